@@ -1,0 +1,103 @@
+import { type Call, type Endpoint, type Endpoints, Refusal } from './answers'
+import { files, storedFile } from './files'
+import { shell } from './shell'
+import { createTenant, type Person, type TenantSize, userRecord } from './tenant'
+
+/** The endpoints of every field of work. */
+const endpoints: Endpoints = { ...files, ...shell }
+
+/** Ways in which an endpoint can be told to fail. */
+export const failures = ['refuse', 'break', 'silent', 'late', 'expired', 'forbidden'] as const
+export type Failure = (typeof failures)[number]
+
+export type Demo = ReturnType<typeof createDemo>
+
+/** A server of its own with fresh records. It answers requests wherever they come from, without a network. */
+export function createDemo(size: TenantSize = {}) {
+  const tenant = createTenant(size)
+  const sessions = new Map<string, Person>()
+  const failing = new Map<string, Failure>()
+
+  function find(path: string): { endpoint?: Endpoint; name: string; rest: string } {
+    if (endpoints[path]) return { endpoint: endpoints[path], name: path, rest: '' }
+    const at = path.lastIndexOf('/') + 1
+    const name = path.slice(0, at)
+    return { endpoint: endpoints[name], name, rest: decodeURIComponent(path.slice(at)) }
+  }
+
+  function signIn(person: Person) {
+    const token = crypto.randomUUID()
+    sessions.set(token, person)
+    return { user: userRecord(person), token: { access_token: token } }
+  }
+
+  async function answer(request: Request, url: URL): Promise<Response> {
+    const { endpoint, name, rest } = find(url.pathname.slice('/r/'.length))
+    const failure = failing.get(name) ?? failing.get('*')
+    if (failure) {
+      const response = await fail(failure, request)
+      if (response) return response
+    }
+    if (!endpoint) return json({ errorMessage: `unknown endpoint ${name}` }, 404)
+    const fields = await readFields(request, url)
+    const user = sessions.get(fields.access_token ?? '')
+    if (!user && !endpoint.anyone) return json({ errorCode: 1003 }, 401)
+    try {
+      const call: Call = { fields, user: user!, tenant, rest, request, origin: `${url.origin}/`, signIn }
+      const reply = await endpoint(call)
+      return reply instanceof Response ? reply : json(reply)
+    } catch (error) {
+      if (error instanceof Refusal) return json({ success: false, message: error.message })
+      console.error(name, error)
+      return json({ errorMessage: '服务器内部错误' }, 500)
+    }
+  }
+
+  return {
+    tenant,
+    /** A session as a login gives it. */
+    signIn: (phone: string) => signIn(tenant.people.find(person => person.phone === phone)!),
+    /** Makes an endpoint fail until told otherwise; "*" means every one. */
+    fail(endpoint: string, failure: Failure | null): void {
+      if (failure) failing.set(endpoint, failure)
+      else failing.delete(endpoint)
+    },
+    /** Ends the sessions of everyone, as when they have expired. */
+    expireSessions: () => sessions.clear(),
+    async fetch(request: Request): Promise<Response> {
+      const url = new URL(request.url)
+      if (url.pathname.startsWith('/files/')) return storedFile(tenant, url.pathname)
+      if (url.pathname === '/r/demo/fail') {
+        const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
+        this.fail(endpoint, failures.find(failure => failure === how) ?? null)
+        return json({ endpoint, how: failing.get(endpoint) ?? 'works' })
+      }
+      return answer(request, url)
+    },
+  }
+}
+
+async function readFields(request: Request, url: URL): Promise<Record<string, string>> {
+  const fields = Object.fromEntries(url.searchParams)
+  if (request.method !== 'POST' || !request.headers.get('content-type')?.includes('urlencoded')) return fields
+  return { ...fields, ...Object.fromEntries(new URLSearchParams(await request.text())) }
+}
+
+async function fail(failure: Failure, request: Request): Promise<Response | null> {
+  if (failure === 'refuse') return json({ success: false, message: '演示服务器拒绝了这次请求' })
+  if (failure === 'break') return new Response('broken', { status: 500 })
+  if (failure === 'expired') return json({ errorCode: 1003 }, 401)
+  if (failure === 'forbidden') return json({ errorCode: 1001 }, 401)
+  await new Promise((resolve, reject) => {
+    request.signal.addEventListener('abort', reject)
+    if (failure === 'late') setTimeout(resolve, 3000)
+  })
+  return null
+}
+
+export function json(value: unknown, status = 200): Response {
+  return new Response(JSON.stringify(value ?? null), {
+    status,
+    headers: { 'Content-Type': 'application/json;charset=utf-8' },
+  })
+}

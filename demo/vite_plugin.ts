@@ -1,0 +1,71 @@
+import type { IncomingMessage, ServerResponse } from 'node:http'
+import { Readable } from 'node:stream'
+import type { ReadableStream } from 'node:stream/web'
+import { fileURLToPath } from 'node:url'
+import { type Connect, type Plugin, runnerImport } from 'vite'
+
+const folder = fileURLToPath(new URL('.', import.meta.url))
+
+/** Lets the demo server answer on the app's own port, while developing and when a build is shown. */
+export function demoPlugin(): Plugin {
+  const attach = async (middlewares: Connect.Server) => {
+    const { module } = await runnerImport<typeof import('./server')>('/demo/server.ts')
+    const demo = module.createDemo({ crowd: Number(process.env.DEMO_CROWD) || 0 })
+    middlewares.use((incoming, outgoing, next) => {
+      if (!/^\/(r|files)\//.test(incoming.url ?? '')) return next()
+      pass(incoming, outgoing, request => demo.fetch(request)).catch(next)
+    })
+  }
+  // After vite has printed the address.
+  const tell = () => setTimeout(() => console.log(`\n  ${accounts.replaceAll('\n', '\n  ')}\n`), 100)
+  return {
+    name: 'demo-server',
+    async configureServer(server) {
+      await attach(server.middlewares)
+      // The records start afresh with every change of the server.
+      server.watcher.on('change', file => {
+        if (file.startsWith(folder)) server.restart()
+      })
+      if (!process.env.VITEST) server.httpServer?.once('listening', tell)
+    },
+    async configurePreviewServer(server) {
+      await attach(server.middlewares)
+      server.httpServer.once('listening', tell)
+    },
+  }
+}
+
+const accounts = `Demo accounts, password demo1234, captcha and SMS code 8888:
+13800000001  classic edition, officer with every role
+13800000002  classic edition, ordinary member
+13800000003  revised edition, officer with every role
+13800000004  revised edition, ordinary member of the officer's branch
+13800000005  revised edition, belongs to no branch
+13800000006  must activate the account`
+
+async function pass(
+  incoming: IncomingMessage,
+  outgoing: ServerResponse,
+  answer: (request: Request) => Promise<Response>,
+) {
+  const left = new AbortController()
+  outgoing.on('close', () => left.abort())
+  const { method = 'GET', headers } = incoming
+  const request = new Request(`http://${headers.host}${incoming.url}`, {
+    method,
+    headers: Object.entries(headers).flatMap(([name, value]) => (value ? [[name, String(value)]] : [])) as [
+      string,
+      string,
+    ][],
+    signal: left.signal,
+    ...(method === 'GET' || method === 'HEAD' ? {} : { body: Readable.toWeb(incoming) as BodyInit, duplex: 'half' }),
+  })
+  const response = await answer(request).catch(error => {
+    if (left.signal.aborted) return null
+    throw error
+  })
+  if (!response) return
+  outgoing.writeHead(response.status, Object.fromEntries(response.headers))
+  if (response.body) Readable.fromWeb(response.body as ReadableStream).pipe(outgoing)
+  else outgoing.end()
+}

@@ -1,0 +1,78 @@
+import { createApp, onMounted, onUnmounted, shallowRef } from 'vue'
+import { setUpPage, watchTurns } from './core/client/page_setup'
+import { BrokenScreen, MissingScreen } from './core/shell/plain_page'
+import { watchBackKey } from './platform/back_key'
+import { loadCredentials } from './platform/credentials'
+import { dropDialogs } from './platform/dialogs'
+import { watchDisplay } from './platform/display'
+import { onQuit } from './platform/runtime'
+import { WindowLayer } from './platform/window_layer'
+import { createWindow, dropWindows, installWindows, type ScreenPage } from './platform/windows'
+import { screens } from './screens'
+import { settings } from './settings'
+import './style.css'
+
+const loaded = new Map<string, ScreenPage>()
+
+/** A screen that was opened before is there at once. */
+function findPage(path: string): ScreenPage | Promise<ScreenPage> {
+  const known = loaded.get(path)
+  if (known) return known
+  if (!Object.hasOwn(screens, path)) return { component: MissingScreen }
+  const [load, options] = screens[path]
+  return load().then(({ default: component }) => {
+    const page = { component, props: options as Record<string, unknown> | undefined }
+    loaded.set(path, page)
+    return page
+  })
+}
+
+/** Starts the app in an element, and answers how to end it. */
+export async function startApp(element: Element): Promise<() => void> {
+  await loadCredentials()
+  installWindows(findPage, setUpPage)
+  const left = shallowRef(false)
+  const stops = [watchBackKey()]
+  const launch = () => {
+    left.value = false
+    createWindow(`/${settings.launchFolder}/index`).show()
+  }
+  const app = createApp({
+    setup() {
+      const phone = shallowRef<HTMLElement>()
+      onMounted(() => {
+        watchDisplay(phone.value!)
+        stops.push(watchTurns())
+        launch()
+      })
+      onUnmounted(() => {
+        for (const stop of stops) stop()
+      })
+      return () => (
+        <div class="phone" ref={phone}>
+          {left.value ? (
+            <button type="button" class="size-full text-lg text-muted" onClick={launch}>
+              已退出，点这里重新打开
+            </button>
+          ) : (
+            <WindowLayer broken={BrokenScreen} />
+          )}
+        </div>
+      )
+    },
+  })
+  const end = () => {
+    dropWindows()
+    dropDialogs()
+  }
+  onQuit(() => {
+    end()
+    left.value = true
+  })
+  app.config.errorHandler = error => reportError(error)
+  app.mount(element)
+  return () => {
+    end()
+    app.unmount()
+  }
+}

@@ -1,0 +1,86 @@
+/** Records and answer shapes that every field of work shares. Field names are the server's. */
+
+export interface UserRecord {
+  _id: string
+  name: string
+  phone: string
+  avatar?: string
+  gender?: number
+  type?: number
+  bumenId?: string
+  bumenName?: string
+  partyBumenName?: string
+  tenantId?: string
+  tenantName?: string
+  postName?: string
+  /** 1: the classic edition, anything else the revised one. */
+  edition?: number | string
+  /** -1: the account must be activated. */
+  valid?: number | string
+  /** 1: the user belongs to no branch. */
+  pub?: number | string
+  /** 1: branch secretary. */
+  isrec?: number | string
+  [field: string]: unknown
+}
+
+export interface TokenRecord {
+  access_token: string
+  [field: string]: unknown
+}
+
+export interface SessionRecord {
+  user: UserRecord
+  token: TokenRecord
+}
+
+/** A refused login carries `me` in the session's place. */
+export type LoginAnswer = Partial<SessionRecord> & { me?: string }
+
+export interface PageResult<T> {
+  data: T[]
+  page: number
+  pages: number
+  total: number
+  size: number
+}
+
+export interface DataResult<T> {
+  success?: boolean
+  message?: string
+  data: T
+}
+
+export interface StatusResult {
+  status: number | string
+}
+
+export interface EntityResult<E, D = unknown> {
+  entity: E
+  data: D[]
+}
+
+/** Codes and ids arrive as numbers or as digits in text. */
+export function same(a: unknown, b: unknown): boolean {
+  return a !== undefined && a !== null && b !== undefined && b !== null && String(a) === String(b)
+}
+
+/** Whether the answer to a write says that it was done. No answer, as when offline, is never a yes. */
+export function accepted(answer: unknown): boolean {
+  if (answer === null || answer === undefined || answer === '') return false
+  if (typeof answer !== 'object') return true
+  const { success, status } = answer as { success?: boolean; status?: unknown }
+  if (success !== undefined) return success === true
+  return status === undefined || same(status, 1)
+}
+
+export function contains(list: readonly unknown[], value: unknown): boolean {
+  return list.some(item => same(item, value))
+}
+
+/** Removes the first item that is the value itself, and tells whether there was one. */
+export function remove<T>(list: T[], value: T): boolean {
+  const at = list.indexOf(value)
+  if (at >= 0) list.splice(at, 1)
+  return at >= 0
+}

@@ -1,0 +1,262 @@
+import { send } from '../../platform/http'
+import { type Connection, connection } from '../../platform/network'
+import { type AppWindow, allWindows, createWindow } from '../../platform/windows'
+import { settings } from '../../settings'
+import type { Dialogs } from './dialogs'
+import { remove } from './records'
+import { cacheKeys, currentToken, currentUser, getObj, logout, parse, set } from './session_store'
+
+export type Fields = Record<string, unknown>
+
+export interface AjaxOptions {
+  /** "GET" puts the fields into the address; anything else posts them as a form. */
+  method?: string
+  /** No waiting dialog, and no word about a missing or broken network. */
+  noload?: boolean
+  /** Keeps the request in the retry list until an answer settles it. */
+  force?: boolean
+  /** The entry of the retry list that this request settles. */
+  forceid?: string
+  /** Keeps the answer, and answers from what was kept while there is no network. */
+  cache?: boolean
+  /** Runs once however the request ends: the place to release a busy mark. */
+  ended?: () => void
+}
+
+export interface PendingRequest {
+  abort(): void
+}
+
+interface RetryEntry {
+  url: string
+  data: Fields
+  forceid: string
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: every endpoint has an answer of its own
+export type Answered<T = any> = (answer: T | null) => void
+
+const connectionNames: Partial<Record<Connection, string>> = {
+  unknown: 'unknown',
+  none: 'none',
+  wired: 'ethernet',
+  wireless: 'wifi',
+  '2G': '2g',
+  '3G': '3g',
+  '4G': '4g',
+}
+
+export function networkState(): string | undefined {
+  return connectionNames[connection()]
+}
+
+export const apiRoot = `${settings.serverAddress}r/`
+
+export function endpointAddress(url: string): string {
+  return url.startsWith('~') ? url.slice(1) : apiRoot + url.replace(/^\//, '')
+}
+
+/** Fields as a form; a field without a value is left out. */
+export function formBody(fields: Fields): string {
+  return Object.entries(fields)
+    .filter(([, value]) => value !== undefined)
+    .map(([name, value]) => `${encodeURIComponent(name)}=${encodeURIComponent(String(value ?? ''))}`)
+    .join('&')
+}
+
+export function formRequest(body: string): RequestInit {
+  return { method: 'POST', body, headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=utf-8' } }
+}
+
+export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => boolean) {
+  /** The session of this window has expired and has been dealt with. */
+  let tokenExpire = false
+
+  function start(url: string, fields: Fields | null | undefined, options: AjaxOptions) {
+    const token = currentToken()?.access_token
+    const data = { ...fields, ...(token ? { access_token: token } : {}) }
+    const get = options.method === 'GET'
+    const base = endpointAddress(url)
+    const body = formBody(data)
+    const address = get ? `${base}${base.includes('?') ? '&' : '?'}${body}` : base
+    let { forceid } = options
+    if (options.force) {
+      forceid = String(Math.random()).slice(2)
+      set(cacheKeys.ajaxForce, [...retryList(), { url, data, forceid } satisfies RetryEntry])
+    }
+    return { address, body, get, token, forceid, cacheKey: base + body }
+  }
+
+  type Sending = ReturnType<typeof start>
+
+  /** What an answer of status 200 means: its value, or the message that stands in its way. */
+  function open(text: string, sending: Sending, cache?: boolean): { answer?: unknown; refusal?: string } {
+    const answer = readAnswer(text)
+    const { fl, me, message, success } = (answer ?? {}) as Record<string, string>
+    if (fl === 'error') return { refusal: me }
+    if (cache) keepAnswer(sending.cacheKey, answer)
+    if (sending.forceid) settle(sending.forceid)
+    if (message && !success) return { refusal: message }
+    return { answer }
+  }
+
+  function expire(token: string | undefined): void {
+    console.log('token会话过期')
+    // A late answer to an earlier session says nothing about the present one.
+    if (tokenExpire || !currentUser() || token !== currentToken()?.access_token) return
+    tokenExpire = true
+    logout()
+    const [launch, ...others] = allWindows()
+    for (const other of others) other.close()
+    createWindow(`/${launch.address}`).show()
+    dialogs.toast('会话过期，请重新登陆!')
+  }
+
+  /**
+   * Sends one request. The callback gets an answer that can be used, or null while there is no network; what the
+   * server refuses and what fails is shown here and never reaches it.
+   */
+  function ajax<T>(
+    url: string,
+    fields?: Fields | null,
+    callback?: Answered<T>,
+    options: AjaxOptions = {},
+  ): PendingRequest | undefined {
+    const { noload, cache, ended } = options
+    const sending = start(url, fields, options)
+    const hand = (answer: unknown) => gone() || callback?.(answer as T | null)
+    const end = () => gone() || ended?.()
+
+    if (networkState() === 'none') {
+      const kept = cache ? getObj<Fields>(cacheKeys.ajaxCache) : null
+      const found = kept && Object.hasOwn(kept, sending.cacheKey)
+      if (!found && !noload) dialogs.alert('无网络连接！')
+      queueMicrotask(() => {
+        try {
+          hand(found ? kept[sending.cacheKey] : null)
+        } finally {
+          end()
+        }
+      })
+      return
+    }
+
+    if (!noload) dialogs.loading()
+    print(sending)
+    const abort = new AbortController()
+    const init = sending.get ? {} : formRequest(sending.body)
+
+    const receive = async () => {
+      let status = 0
+      let text = ''
+      try {
+        const response = await send(sending.address, { ...init, signal: abort.signal })
+        text = await response.text()
+        status = response.status
+      } catch {
+        if (abort.signal.aborted) return
+      }
+      if (!noload) dialogs.unload()
+      if (status === 200) {
+        if (settings.debug) console.log('xhr请求返回：', masked(text))
+        const { answer, refusal } = open(text, sending, cache)
+        if (refusal === undefined) hand(answer)
+        else dialogs.alert(refusal)
+      } else if (status === 400 || status === 401) {
+        const problem = parse<{ errorMessage?: string; errorCode?: unknown }>(text)
+        if (!problem) return
+        if (status === 400) dialogs.alert(problem.errorMessage ?? '')
+        else if (Number(problem.errorCode) === 1003) expire(sending.token)
+        else dialogs.alert('未授权的请求！')
+      } else {
+        if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
+        if (!noload) dialogs.alert('网络请求失败！')
+      }
+    }
+    receive().catch(reportError).finally(end)
+    return { abort: () => abort.abort() }
+  }
+
+  /**
+   * The variant for screens inside another screen: always sent, with the client's cookies, and a failure ends it
+   * without a word.
+   */
+  function ajax2<T>(url: string, fields?: Fields | null, callback?: Answered<T>, options: AjaxOptions = {}): void {
+    const { noload, cache, ended } = options
+    const sending = start(url, fields, options)
+    const host = window.parent ?? window
+    if (!noload) host.state.waiting = '加载中…'
+    print(sending)
+    const receive = async () => {
+      let text: string | null = null
+      try {
+        const init: RequestInit = sending.get ? {} : { ...formRequest(sending.body), credentials: 'include' }
+        const response = await send(sending.address, init)
+        if (response.status === 200) text = await response.text()
+        else console.log('请求失败：', response.status)
+      } catch {
+        console.log('请求失败：', 0)
+      }
+      if (!noload) host.state.waiting = null
+      if (text === null) return
+      if (settings.debug) console.log('请求返回：', masked(text))
+      const { answer, refusal } = open(text, sending, cache)
+      if (refusal !== undefined) dialogs.systemAlert(refusal)
+      else if (!gone()) callback?.(answer as T)
+    }
+    receive()
+      .catch(reportError)
+      .finally(() => gone() || ended?.())
+  }
+
+  return { ajax, ajax2, networkState }
+}
+
+function readAnswer(text: string): unknown {
+  try {
+    return JSON.parse(text)
+  } catch {
+    return text
+  }
+}
+
+const retryList = () => getObj<RetryEntry[]>(cacheKeys.ajaxForce) ?? []
+
+function settle(forceid: string): void {
+  const list = retryList()
+  const entry = list.find(item => item.forceid === forceid)
+  if (entry && remove(list, entry)) set(cacheKeys.ajaxForce, list)
+}
+
+const cacheBound = 1_000_000
+
+/** The newest answers stand last; the oldest go when there are too many. */
+function keepAnswer(key: string, answer: unknown): void {
+  const { [key]: _, ...kept } = getObj<Fields>(cacheKeys.ajaxCache) ?? {}
+  const entries = [...Object.entries(kept), [key, answer] as const]
+  let size = 0
+  const fitting = entries.reverse().filter(entry => {
+    size += JSON.stringify(entry).length
+    return size <= cacheBound
+  })
+  set(cacheKeys.ajaxCache, Object.fromEntries(fitting.reverse()))
+}
+
+function print({ get, address, body }: Sending): void {
+  if (!settings.debug) return
+  if (get) console.log('GET:', masked(address))
+  else console.log('POST:', masked(address), 'POST data:', masked(body))
+}
+
+type Sending = { get: boolean; address: string; body: string }
+
+const secretName = /token|pass|pwd|secret|sign|key|code|captcha/i
+
+/** A text for the console without what must stay secret, be it a form or JSON. */
+export function masked(text: string): string {
+  const answer = readAnswer(text)
+  if (typeof answer === 'object') {
+    return JSON.stringify(answer, (name, value) => (name && secretName.test(name) ? '***' : value))
+  }
+  return text.replace(/([^?&=\s]+)=([^&\s]*)/g, (pair, name) => (secretName.test(name) ? `${name}=***` : pair))
+}

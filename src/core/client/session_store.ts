@@ -1,0 +1,125 @@
+import { credentials } from '../../platform/credentials'
+import { storage } from '../../platform/storage'
+import type { SessionRecord, TokenRecord, UserRecord } from './records'
+
+/** Storage keys by name; the shapes behind them belong to the fields that write them. */
+export const cacheKeys = {
+  user: '_currentUser',
+  settings: '_settings',
+  newsSearch: '_news_search',
+  ajaxForce: '_ajaxForce',
+  downloads: '_downloads',
+  studyDownloads: '_studyDownloads',
+  curriclumDownloads: '_curriclumDownloads',
+  datumDownloads: '_datumDownloads',
+  intmdownloads: '_intmdownloads',
+  labordownloads: '_labordownloads',
+  meeringDownloads: '_meeringDownloads',
+  ajaxCache: '_ajaxCache',
+  playTime: '_playTime',
+} as const
+
+export function get(key: string): string | null {
+  return storage.read(key)
+}
+
+/** An empty value removes the key; a text is stored as it is, anything else as JSON. A full store drops the write. */
+export function set(key: string, value: unknown): void {
+  if (value) storage.write(key, typeof value === 'string' ? value : JSON.stringify(value))
+  else storage.remove(key)
+}
+
+/** The stored record or list; nothing when there is none or it cannot be read. */
+export function getObj<T>(key: string): T | null {
+  return parse<T>(storage.read(key))
+}
+
+export function parse<T>(text: string | null | undefined): T | null {
+  try {
+    return text ? JSON.parse(text) : null
+  } catch {
+    return null
+  }
+}
+
+const session = () => getObj<SessionRecord>(cacheKeys.user)
+
+export function currentUser(): UserRecord | null {
+  return session()?.user ?? null
+}
+
+export function currentToken(): TokenRecord | null {
+  return session()?.token ?? null
+}
+
+/** Stores the session, or ends it when given nothing. */
+export function currentUserSet(record: SessionRecord | null): void {
+  const token = currentToken()?.access_token
+  set(cacheKeys.user, record)
+  // Cached answers and requests to be repeated carry the token that they were made under.
+  if (token !== record?.token?.access_token) {
+    set(cacheKeys.ajaxCache, null)
+    set(cacheKeys.ajaxForce, null)
+  }
+}
+
+export function isLogined(): boolean {
+  return !!currentUser()?._id
+}
+
+export function logout(): void {
+  currentUserSet(null)
+}
+
+/** The settings record holds gesture patterns, so it lies in the protected store. */
+export function setting(): Record<string, unknown> {
+  return parse<Record<string, unknown>>(credentials.read(cacheKeys.settings)) ?? {}
+}
+
+export function settingValue(name: string): unknown {
+  return setting()[name]
+}
+
+export function settingSet(name: string, value: unknown): void {
+  credentials.write(cacheKeys.settings, JSON.stringify({ ...setting(), [name]: value }))
+}
+
+export function settingRemove(name: string): void {
+  const { [name]: _, ...rest } = setting()
+  credentials.write(cacheKeys.settings, JSON.stringify(rest))
+}
+
+/** What the last password login left: it fills the forms and signs the user in again. */
+export const storedLogin = {
+  read: () => ({ phone: get('_phone'), password: credentials.read('_password') }),
+  write(phone: string, password: string) {
+    set('_phone', phone)
+    credentials.write('_password', password)
+  },
+  remove() {
+    set('_phone', null)
+    credentials.remove('_password')
+  },
+}
+
+/**
+ * A parameter from the query of a screen's address, its name in any case. Each value is decoded by itself, so one
+ * that holds an escaped "&" or "=" arrives whole.
+ */
+export function readParam(address: string, name: string): string | null {
+  const query = address.slice(address.indexOf('?') + 1)
+  if (!address.includes('?') || query.indexOf('=') < 1) return null
+  for (const pair of query.split('&')) {
+    const [key, value] = pair.split('=')
+    if (key && decode(key).toLowerCase() === name.toLowerCase() && pair.includes('=')) return decode(value) || null
+  }
+  return null
+}
+
+function decode(text: string): string {
+  try {
+    return decodeURIComponent(text)
+  } catch {
+    return text
+  }
+}

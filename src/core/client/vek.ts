@@ -1,0 +1,47 @@
+import { useWindow } from '../../platform/window_layer'
+import type { AppWindow } from '../../platform/windows'
+import { dialogs } from './dialogs'
+import { type CheckedField, firstFault } from './form_check'
+import { requestClient } from './request_client'
+import * as session from './session_store'
+import { applyTheme, setTheme } from './theme'
+import { windowRouter } from './window_router'
+
+export type Vek = ReturnType<typeof createVek>
+
+/** The client library: one object per screen, with all that the screen needs of the phone and the server. */
+export function createVek(window: AppWindow) {
+  const { version } = window.state
+  /** The screen has been left or built anew: nothing may call back into it any more. */
+  const gone = () => window.closed || window.state.version !== version
+  const talk = dialogs(window, gone)
+  return {
+    window,
+    gone,
+    ...session,
+    ...talk,
+    ...windowRouter(window),
+    ...requestClient(window, talk, gone),
+    /** A parameter from the query of this screen's address. */
+    getParam: (name: string) => session.readParam(window.address, name),
+    setTheme: (color?: string, button?: string, headerImg?: string) => setTheme(window, color, button, headerImg),
+    applyTheme: () => applyTheme(window),
+    /** Says what is wrong with the first field that fails; true when the form can be sent. */
+    validate(fields: CheckedField[]): boolean {
+      const fault = firstFault(fields)
+      if (fault !== null) talk.toast(fault)
+      return fault === null
+    },
+  }
+}
+
+const screens = new WeakMap<AppWindow, Vek>()
+
+export function useVek(): Vek {
+  const window = useWindow()
+  const known = screens.get(window)
+  if (known && !known.gone()) return known
+  const vek = createVek(window)
+  screens.set(window, vek)
+  return vek
+}

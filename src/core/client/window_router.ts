@@ -1,0 +1,58 @@
+import {
+  type AppWindow,
+  createWindow,
+  findWindow,
+  type Params,
+  type WindowCallbacks,
+  type WindowStyle,
+} from '../../platform/windows'
+
+const titleBar = {
+  height: '44px',
+  background: '#d61ded',
+  borderColor: '#ffcccccc',
+  titleColor: '#fff',
+  titleSize: '17px',
+}
+
+export function windowRouter(window: AppWindow) {
+  function open(
+    address: string,
+    id?: string,
+    params?: Params,
+    on?: WindowCallbacks,
+    noSwipeBack = false,
+    style?: WindowStyle,
+  ): AppWindow {
+    const opened = createWindow(address, {
+      id,
+      params,
+      opener: window,
+      on,
+      style: { ...style, swipeBack: noSwipeBack ? 'none' : 'hide' },
+    })
+    // Leaving a screen always ends it. The opener has been told before this runs.
+    opened.closeOnHide = true
+    opened.show()
+    return opened
+  }
+
+  return {
+    /** Opens a screen, its path as seen from this screen's folder; leaving it closes it. */
+    open,
+    /** Opens a page that has no title bar of its own. */
+    openWithTitle(address: string, id?: string, params?: Params, title?: string, on?: WindowCallbacks): AppWindow {
+      const text = title || '标题'
+      const short = text.length > 10 ? `${text.slice(0, 10)}...` : text
+      return open(address, id, params, on, false, { titleBar: { ...titleBar, title: short } })
+    },
+    /** The window of that id, unchanged, or a new one that its maker shows, hides and closes. */
+    createWindow: (address: string, id?: string, style?: WindowStyle): AppWindow =>
+      findWindow(id || address) ?? createWindow(address, { id, opener: window, style }),
+    /** Closes this screen. A tab stays: it lives as long as its frame. */
+    closeMe: () => {
+      if (!window.parent) window.close()
+    },
+    param: <T = string>(name: string): T | undefined => window.params[name] as T | undefined,
+  }
+}

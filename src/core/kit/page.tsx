@@ -1,0 +1,44 @@
+import { defineComponent } from 'vue'
+import { useVek } from '../client/vek'
+
+/**
+ * A page with a title bar: a back button unless the screen is a tab, room for actions at the right, the content,
+ * which scrolls, and a bar at the foot.
+ */
+export const Page = defineComponent({
+  props: {
+    title: String,
+    /** What the back button does instead of closing the screen. */
+    back: Function,
+    /** The content does not scroll by itself. */
+    fixed: Boolean,
+    /** A grey ground for content that stands in white blocks. */
+    ground: Boolean,
+  },
+  setup(props, { slots }) {
+    const vek = useVek()
+    const isTab = vek.getParam('noback') === 'true' || !!vek.window.parent
+    const back = () => (props.back ? props.back() : vek.closeMe())
+    return () => (
+      <>
+        <header class="title-bar">
+          {!isTab && (
+            <button type="button" class="title-back" aria-label="返回" onClick={back}>
+              <svg viewBox="0 0 24 24" aria-hidden="true">
+                <path d="M15 4 7 12l8 8" />
+              </svg>
+            </button>
+          )}
+          <h1>{slots.title?.() ?? props.title}</h1>
+          <div class="title-actions">{slots.actions?.()}</div>
+        </header>
+        <main
+          class={['min-h-0 flex-1', props.fixed ? 'flex flex-col' : 'overflow-y-auto', props.ground && 'bg-ground']}
+        >
+          {slots.default?.()}
+        </main>
+        {slots.foot && <footer class="page-foot">{slots.foot()}</footer>}
+      </>
+    )
+  },
+})

@@ -1,0 +1,27 @@
+import { Button, Empty } from 'vant'
+import { defineComponent } from 'vue'
+import { useVek } from '../client/vek'
+import { Page } from '../kit/page'
+
+function plainPage(title: string, text: string, again?: string) {
+  return defineComponent(() => {
+    const vek = useVek()
+    return () => (
+      <Page title={title}>
+        <Empty description={text}>
+          {again && (
+            <Button type="primary" class="px-8" onClick={() => vek.window.reload()}>
+              {again}
+            </Button>
+          )}
+        </Empty>
+      </Page>
+    )
+  })
+}
+
+/** Stands where a path leads to no screen yet. */
+export const MissingScreen = plainPage('建设中', '这个页面还在建设中')
+
+/** Stands where a screen could not be loaded or drawn. */
+export const BrokenScreen = plainPage('出错了', '页面没能打开，请检查网络后重试', '重新加载')

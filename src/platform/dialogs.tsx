@@ -1,0 +1,111 @@
+import { ActionSheet, Dialog, Field } from 'vant'
+import { defineComponent, reactive } from 'vue'
+
+/** Boxes and toasts of the phone itself. They outlive the window that asked for them, and stand one after another. */
+
+interface Box {
+  kind: 'alert' | 'confirm' | 'prompt' | 'choice'
+  title?: string
+  text?: string
+  placeholder?: string
+  options?: string[]
+  input: string
+  answer: (value: string | null) => void
+}
+
+const state = reactive({ boxes: [] as Box[], toast: null as { text: string; serial: number } | null })
+let toasts = 0
+
+export function showToast(text: string, time = 2000): void {
+  const serial = ++toasts
+  state.toast = { text, serial }
+  setTimeout(() => {
+    if (state.toast?.serial === serial) state.toast = null
+  }, time)
+}
+
+function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
+  return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
+}
+
+/** Resolves when the box is closed, in whatever way. */
+export async function showAlert(text: string, title?: string): Promise<void> {
+  await ask({ kind: 'alert', text, title })
+}
+
+export async function showConfirm(text: string, title?: string): Promise<boolean> {
+  return (await ask({ kind: 'confirm', text, title })) !== null
+}
+
+/** The text that was entered, or null when the box was left. */
+export function showPrompt(text: string, title: string, placeholder: string): Promise<string | null> {
+  return ask({ kind: 'prompt', text, title, placeholder })
+}
+
+/** The option that was picked, or null. */
+export function showChoice(title: string, options: string[]): Promise<string | null> {
+  return ask({ kind: 'choice', title, options })
+}
+
+function settle(value: string | null): void {
+  state.boxes.shift()?.answer(value)
+}
+
+/** For the back key: leaves the box that is open, if any. */
+export function leaveDialog(): boolean {
+  if (!state.boxes.length) return false
+  settle(null)
+  return true
+}
+
+export function dropDialogs(): void {
+  state.boxes.splice(0)
+  state.toast = null
+}
+
+export const DialogLayer = defineComponent(() => () => {
+  const [box] = state.boxes
+  return (
+    <div class="dialogs window">
+      {box?.kind === 'choice' && (
+        <ActionSheet
+          show
+          closeOnPopstate={false}
+          title={box.title}
+          actions={box.options?.map(name => ({ name }))}
+          cancelText="取消"
+          onSelect={({ name }: { name?: string }) => settle(name ?? null)}
+          onUpdate:show={() => state.boxes[0] === box && settle(null)}
+        />
+      )}
+      {box && box.kind !== 'choice' && (
+        <Dialog
+          show
+          closeOnPopstate={false}
+          key={box.text}
+          title={box.title}
+          message={box.text}
+          showCancelButton={box.kind === 'confirm'}
+          closeOnClickOverlay={box.kind === 'prompt'}
+          onConfirm={() => settle(box.input)}
+          onCancel={() => settle(null)}
+          onUpdate:show={() => state.boxes[0] === box && settle(null)}
+        >
+          {box.kind === 'prompt'
+            ? () => (
+                <div class="p-4">
+                  <p class="mb-3 text-center">{box.text}</p>
+                  <Field v-model={box.input} type="password" placeholder={box.placeholder} border />
+                </div>
+              )
+            : undefined}
+        </Dialog>
+      )}
+      {state.toast && (
+        <div class="toast" role="status" key={state.toast.serial}>
+          {state.toast.text}
+        </div>
+      )}
+    </div>
+  )
+})

@@ -1,0 +1,48 @@
+import { phoneStore } from './storage'
+
+/** The runtime that the app's screens live in: its versions, the device, restart and quit. */
+
+const agent = navigator.userAgent
+
+export const runtime = {
+  system: (/iPhone|iPad|iPod/.test(agent) ? 'ios' : /Android/.test(agent) ? 'android' : 'other') as
+    | 'ios'
+    | 'android'
+    | 'other',
+  /** The device's model, as far as its browser names it. */
+  model: agent.match(/\(([^)]*)\)/)?.[1] ?? '',
+  /** Version of the installed app. */
+  appVersion: __APP_VERSION__,
+  /** Version of the installed screen package. */
+  packageVersion: phoneStore.read('packageVersion') ?? __APP_VERSION__,
+  restart: () => location.reload(),
+  /** A page cannot close itself; it makes room for one that starts the app again. */
+  quit: () => leave(),
+}
+
+let leave = () => {}
+
+export function onQuit(action: () => void): void {
+  leave = action
+}
+
+/** The id under which the push service knows this installation. */
+export function pushClientId(): string {
+  const known = phoneStore.read('clientId')
+  if (known) return known
+  const id = Array.from(crypto.getRandomValues(new Uint8Array(16)), byte => byte.toString(16).padStart(2, '0')).join('')
+  phoneStore.write('clientId', id)
+  return id
+}
+
+const foreground = new Set<(inFront: boolean) => void>()
+
+/** Tells when the app goes to the background and when it comes back. */
+export function onForeground(listener: (inFront: boolean) => void): () => void {
+  foreground.add(listener)
+  return () => foreground.delete(listener)
+}
+
+document.addEventListener('visibilitychange', () => {
+  for (const listener of [...foreground]) listener(document.visibilityState === 'visible')
+})

@@ -1,0 +1,156 @@
+import { Loading } from 'vant'
+import {
+  type Component,
+  defineComponent,
+  h,
+  type InjectionKey,
+  inject,
+  onErrorCaptured,
+  type PropType,
+  provide,
+  shallowRef,
+  watch,
+  watchEffect,
+} from 'vue'
+import { DialogLayer } from './dialogs'
+import { swipeBack } from './swipe_back'
+import { type AppWindow, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
+
+const windowKey: InjectionKey<AppWindow> = Symbol('window')
+
+/** The window that the calling screen runs in. */
+export function useWindow(): AppWindow {
+  return inject(windowKey)!
+}
+
+const WindowView = defineComponent({
+  props: {
+    window: { type: Object as PropType<AppWindow>, required: true },
+    broken: { type: Object as PropType<Component>, required: true },
+  },
+  setup(props) {
+    const { window } = props
+    const { state, style } = window
+    const page = shallowRef<ScreenPage | null>(null)
+    const swipe = swipeBack(window)
+    provide(windowKey, window)
+
+    const show = (found: ScreenPage) => {
+      page.value = found
+      window.emit('loaded')
+    }
+    const fail = (error: unknown) => {
+      reportError(error)
+      page.value = { component: props.broken }
+    }
+    watch(
+      () => state.version,
+      version => {
+        page.value = null
+        window.emit('loading')
+        if (isOutside(window.address)) return show({ component: OutsidePage })
+        try {
+          const found = pageOf(window)
+          if (!(found instanceof Promise)) return show(found)
+          found.then(late => version === state.version && !window.closed && show(late), fail)
+        } catch (error) {
+          fail(error)
+        }
+      },
+      { immediate: true },
+    )
+    // A screen that cannot be built or drawn makes room for a page that says so; a failing button leaves it alone.
+    onErrorCaptured((error, _, info) => {
+      if (/setup function|render function|runtime-[01]$/.test(info)) fail(error)
+      else reportError(error)
+      return false
+    })
+
+    return () => {
+      const siblings = window.parent?.children ?? windows
+      const covered = !state.shown || state.closed || topOf(siblings) !== window
+      const shown = page.value
+      return (
+        <section
+          class={[
+            'window',
+            window.parent ? 'child' : 'root',
+            { hidden: !state.shown, leaving: state.closed, fade: style.fadeIn },
+          ]}
+          data-window={window.serial}
+          inert={covered}
+          style={{
+            zIndex: state.layer,
+            top: `${style.top ?? 0}px`,
+            bottom: `${style.bottom ?? 0}px`,
+            ...state.theme,
+          }}
+          {...swipe}
+        >
+          {style.titleBar && <WindowTitle window={window} />}
+          {shown && h(shown.component, { key: state.version, ...shown.props })}
+          {window.children.map(child => (
+            <WindowView key={child.serial} window={child} broken={props.broken} />
+          ))}
+          {state.waiting !== null && (
+            <div class="waiting">
+              <div role="status">
+                <Loading color="#fff" />
+                {state.waiting}
+              </div>
+            </div>
+          )}
+        </section>
+      )
+    }
+  },
+})
+
+/** The host's own title bar, for pages that bring none. */
+function WindowTitle({ window }: { window: AppWindow }) {
+  const { title, height, background, borderColor, titleColor, titleSize } = window.style.titleBar!
+  return (
+    <header
+      class="window-title"
+      style={{ height, background, borderBottom: `1px solid ${borderColor}`, color: titleColor, fontSize: titleSize }}
+    >
+      <button type="button" aria-label="返回" onClick={() => topWindow()?.close()}>
+        <svg viewBox="0 0 24 24" aria-hidden="true">
+          <path d="M15 4 7 12l8 8" />
+        </svg>
+      </button>
+      {title}
+    </header>
+  )
+}
+
+/** A page of another server, which may do anything but leave its frame. */
+const OutsidePage = defineComponent(() => {
+  const window = useWindow()
+  return () => (
+    <iframe
+      class="outside"
+      title={window.style.titleBar?.title ?? window.address}
+      src={window.address}
+      sandbox="allow-scripts allow-same-origin allow-forms allow-popups allow-modals allow-downloads"
+    />
+  )
+})
+
+export const WindowLayer = defineComponent({
+  props: { broken: { type: Object as PropType<Component>, required: true } },
+  setup(props) {
+    watchEffect(() => {
+      const size = topWindow()?.state.fontSize
+      if (size) document.documentElement.style.fontSize = `${size}px`
+    })
+    return () => (
+      <>
+        {windows.map(window => (
+          <WindowView key={window.serial} window={window} broken={props.broken} />
+        ))}
+        <DialogLayer />
+      </>
+    )
+  },
+})

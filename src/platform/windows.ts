@@ -1,0 +1,276 @@
+import { type Component, markRaw, reactive, shallowReactive } from 'vue'
+
+/**
+ * The window host. Every screen is a window: an element of the one page, with an id, an address, parameters,
+ * the window that opened it, and state of its own. Windows meet through events and functions offered by name.
+ */
+
+export type Params = Record<string, unknown>
+export type WindowEvent = 'loading' | 'rendering' | 'rendered' | 'loaded' | 'show' | 'hide'
+export type WindowCallbacks = Partial<Record<WindowEvent, () => void>>
+
+export interface WindowStyle {
+  /** What a swipe to the right from the window's left edge does. */
+  swipeBack?: 'hide' | 'none'
+  /** Where a child window ends inside its parent, in px from the top and the bottom. */
+  top?: number
+  bottom?: number
+  /** A child window fades in over 300 ms instead of standing there at once. */
+  fadeIn?: boolean
+  /** A title bar of the host's own above the page. */
+  titleBar?: TitleBar
+}
+
+export interface TitleBar {
+  title: string
+  height: string
+  background: string
+  borderColor: string
+  titleColor: string
+  titleSize: string
+}
+
+/** What a path leads to. */
+export interface ScreenPage {
+  component: Component
+  props?: Record<string, unknown>
+}
+
+// biome-ignore lint/suspicious/noExplicitAny: events and offered functions carry whatever their screens agree on
+type Handler = (...args: any[]) => unknown
+
+let count = 0
+let shows = 0
+
+export class AppWindow {
+  readonly serial = ++count
+  readonly children: AppWindow[] = shallowReactive([])
+  readonly state = reactive({
+    shown: false,
+    /** Grows each time the window is shown; the greatest lies on top. */
+    layer: 0,
+    /** Grows each time the screen is built anew. */
+    version: 0,
+    /** The window has closed and is on its way out. */
+    closed: false,
+    /** The text of the waiting dialog, null while there is none. */
+    waiting: null as string | null,
+    /** Root font size in px while this window is on top. */
+    fontSize: 17,
+    /** Colours of this window, as CSS variables. */
+    theme: {} as Record<string, string>,
+  })
+  parent: AppWindow | null = null
+  /** Hiding this window ends it. */
+  closeOnHide = false
+  /** What the back key does here instead of closing the window. */
+  backKey: (() => void) | null = null
+  private handlers = new Map<string, Set<Handler>>()
+  private offers: Record<string, Handler> = {}
+
+  constructor(
+    readonly id: string,
+    /** Path and query from the package root, or a full address. */
+    public address: string,
+    readonly params: Params,
+    readonly opener: AppWindow | null,
+    readonly style: WindowStyle,
+    /** What the opener wants to know; lasts when the screen is built anew. */
+    private readonly callbacks: WindowCallbacks,
+  ) {
+    markRaw(this)
+  }
+
+  get path(): string {
+    return isOutside(this.address) ? this.address : this.address.split('?')[0]
+  }
+
+  get closed(): boolean {
+    return this.state.closed
+  }
+
+  on(event: string, handler: Handler): () => void {
+    const handlers = this.handlers.get(event) ?? new Set()
+    this.handlers.set(event, handlers.add(handler))
+    return () => handlers.delete(handler)
+  }
+
+  /** Sends an event to this window: its handlers get a copy of the detail, in a later task. */
+  fire(event: string, detail: unknown = {}): void {
+    const letter = copy(detail)
+    setTimeout(() => this.closed || this.emit(event, letter))
+  }
+
+  /** Calls the handlers at once; one that fails does not keep the others from running. */
+  emit(event: string, ...args: unknown[]): void {
+    for (const handler of [...(this.handlers.get(event) ?? [])]) attempt(() => handler(...args))
+    if (!this.opener?.closed) attempt(() => this.callbacks[event as WindowEvent]?.())
+  }
+
+  /** Lets other windows run functions of this one by name. */
+  offer(functions: Record<string, Handler>): void {
+    Object.assign(this.offers, functions)
+  }
+
+  /** Runs a function that this window offers; `refresh` is there for every window. */
+  run(name: string, ...args: unknown[]): void {
+    if (this.closed) return
+    const offered = this.offers[name] ?? (name === 'refresh' ? () => this.reload() : undefined)
+    attempt(() => offered?.(...args.map(copy)))
+  }
+
+  /** Builds the screen anew with the same parameters. */
+  reload(): void {
+    this.clear()
+    this.state.version++
+  }
+
+  /** Puts another screen into this window. */
+  load(address: string): void {
+    this.address = resolveAddress(address, this.address)
+    this.reload()
+  }
+
+  show(): void {
+    if (this.closed) return
+    this.state.layer = ++shows
+    this.state.shown = true
+    this.emit('show')
+  }
+
+  hide(): void {
+    if (!this.state.shown) return
+    this.state.shown = false
+    this.emit('hide')
+    if (this.closeOnHide) this.close()
+  }
+
+  /** Hidden first, so that whoever opened the window can still end what it began with it. */
+  close(): void {
+    if (this.closed) return
+    this.hide()
+    if (this.closed) return
+    this.state.closed = true
+    for (const child of [...this.children]) child.close()
+    const siblings = this.parent?.children ?? windows
+    const gone = () => {
+      const at = siblings.indexOf(this)
+      if (at >= 0) siblings.splice(at, 1)
+      this.clear()
+    }
+    if (this.parent) gone()
+    else setTimeout(gone, leaveTime)
+  }
+
+  append(child: AppWindow): void {
+    child.parent = this
+    this.children.push(child)
+    const at = windows.indexOf(child)
+    if (at >= 0) windows.splice(at, 1)
+  }
+
+  private clear(): void {
+    this.handlers.clear()
+    this.offers = {}
+    this.backKey = null
+    this.state.waiting = null
+  }
+}
+
+/** How long a closed window slides out before it is gone. */
+export const leaveTime = 200
+
+/** The windows of the app that lie in no other window, in the order of creation. */
+export const windows: AppWindow[] = shallowReactive([])
+
+export interface Opening {
+  id?: string
+  params?: Params
+  opener?: AppWindow | null
+  style?: WindowStyle
+  on?: WindowCallbacks
+}
+
+/** Makes a window without showing it. */
+export function createWindow(address: string, { id, params, opener = null, style, on }: Opening = {}): AppWindow {
+  const full = resolveAddress(address, opener?.address ?? '')
+  const window = new AppWindow(id || address, full, copy(params ?? {}), opener, style ?? {}, on ?? {})
+  setUpWindow(window)
+  windows.push(window)
+  return window
+}
+
+/** All windows, tabs included, that are not closed. */
+export function allWindows(): AppWindow[] {
+  return windows.flatMap(window => [window, ...window.children]).filter(window => !window.closed)
+}
+
+/** Ids such as "detail.html" name several screens; the one opened last is meant. */
+export function findWindow(id: string): AppWindow | undefined {
+  return allWindows()
+    .filter(window => window.id === id)
+    .sort((a, b) => a.serial - b.serial)
+    .at(-1)
+}
+
+/** The window on top, tabs left aside. */
+export function topWindow(): AppWindow | undefined {
+  return topOf(windows)
+}
+
+export function topOf(siblings: AppWindow[]): AppWindow | undefined {
+  let top: AppWindow | undefined
+  for (const window of siblings) {
+    if (!window.closed && window.state.shown && window.state.layer > (top?.state.layer ?? 0)) top = window
+  }
+  return top
+}
+
+/** Ends every window at once, without farewell; for a restart of the app. */
+export function dropWindows(): void {
+  for (const window of windows) window.state.closed = true
+  windows.splice(0)
+}
+
+let setUpWindow: (window: AppWindow) => void = () => {}
+let findPage: (path: string) => ScreenPage | Promise<ScreenPage>
+
+/** Told once at start: what a path leads to, and what every new window needs before its screen runs. */
+export function installWindows(find: typeof findPage, setUp: typeof setUpWindow): void {
+  findPage = find
+  setUpWindow = setUp
+}
+
+export function pageOf(window: AppWindow): ScreenPage | Promise<ScreenPage> {
+  return findPage(window.path)
+}
+
+export function isOutside(address: string): boolean {
+  return /^[a-z]+:\/\//i.test(address)
+}
+
+/** An address as a screen writes it, relative to that screen's folder, from the package root. */
+export function resolveAddress(address: string, from: string): string {
+  if (isOutside(address)) return address
+  const [path, ...query] = address.split('?')
+  const folder = isOutside(from) ? '' : from.split('?')[0].split('/').slice(0, -1)
+  const steps = path.startsWith('/') ? [] : [...folder]
+  for (const step of path.replace(/\.html$/, '').split('/')) {
+    if (step === '..') steps.pop()
+    else if (step && step !== '.') steps.push(step)
+  }
+  return [steps.join('/'), ...query].join('?')
+}
+
+/** What one window hands another is a copy, as between two documents. */
+export function copy<T>(value: T): T {
+  return value === undefined || value === null || typeof value !== 'object' ? value : JSON.parse(JSON.stringify(value))
+}
+
+function attempt(action: () => unknown): void {
+  try {
+    action()
+  } catch (error) {
+    reportError(error)
+  }
+}

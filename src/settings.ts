@@ -1,0 +1,29 @@
+const env = import.meta.env
+
+/** Settings of the build; each can be given as an environment variable when the app is built. */
+export const settings = {
+  /** The server's base address, ending in "/"; the API root is this followed by "r/". */
+  serverAddress: slashed(env.VITE_SERVER_ADDRESS) ?? `${location.origin}/`,
+  /** The public root of the object storage; a stored file lies at this followed by its id. */
+  storageRoot: slashed(env.VITE_STORAGE_ROOT) ?? `${location.origin}/files/`,
+  /** Where the object storage takes videos that are uploaded to it directly. */
+  storageUpload: env.VITE_STORAGE_UPLOAD ?? `${location.origin}/files/`,
+  /** The root of the server-hosted form and flow pages. */
+  formPath: slashed(env.VITE_FORM_PATH) ?? `${location.origin}/forms/`,
+  /** The root of the outside points-mall shop. */
+  shoppingUrl: env.VITE_SHOPPING_URL ?? `${location.origin}/shop/`,
+  /** The edition folder that holds the launch screen. */
+  launchFolder: env.VITE_LAUNCH_FOLDER === 'gaiban' ? 'gaiban' : 'dy',
+  /** New users who register themselves belong to this tenant. */
+  registrationTenant: env.VITE_REGISTRATION_TENANT ?? '1001',
+  /** The phone number of the one account whose revised frame has no home tab. */
+  studyOnlyPhone: env.VITE_STUDY_ONLY_PHONE ?? '',
+  /** The picture that stands in a video's place until it plays. */
+  videoPoster: env.VITE_VIDEO_POSTER ?? `${import.meta.env.BASE_URL}images/video.svg`,
+  /** Prints requests and answers to the console, secrets masked. */
+  debug: env.VITE_DEBUG === 'true',
+}
+
+function slashed(address: string | undefined): string | undefined {
+  return address ? address.replace(/\/*$/, '/') : undefined
+}

@@ -1,0 +1,69 @@
+import { expect, test, vi } from 'vitest'
+import { createVek } from '../src/core/client/vek'
+import { pressBack } from '../src/platform/back_key'
+import { createWindow, findWindow, resolveAddress, topWindow } from '../src/platform/windows'
+import { openApp } from './phone'
+
+test('addresses resolve against the folder of the screen that names them', () => {
+  const cases: [string, string, string][] = [
+    ['login_new', 'dy/index', 'dy/login_new'],
+    ['../mine/userSelf.html', 'gaiban/index/me', 'gaiban/mine/userSelf'],
+    ['./detail.html?id=a/../b&x=?', 'dy/theme/meets/list', 'dy/theme/meets/detail?id=a/../b&x=?'],
+    ['/gaiban/main', 'dy/login_new', 'gaiban/main'],
+    ['https://example.org/a.html', 'dy/index', 'https://example.org/a.html'],
+  ]
+  for (const [address, from, expected] of cases) expect(resolveAddress(address, from)).toBe(expected)
+})
+
+test('a window that is left closes after its opener has been told, and reopens anew', async () => {
+  await openApp()
+  const vek = createVek(topWindow()!)
+  const told: string[] = []
+  const params = { list: [1] }
+  const opened = vek.open('no/such/screen', 'detail.html', params, {
+    show: () => told.push('show'),
+    hide: () => told.push(findWindow('detail.html') === opened ? 'hide, still there' : 'hide, too late'),
+  })
+  params.list.push(2)
+  expect(createVek(opened).param('list')).toEqual([1])
+  expect(createVek(opened).param('other')).toBeUndefined()
+  pressBack()
+  expect(told).toEqual(['show', 'hide, still there'])
+  expect(findWindow('detail.html')).toBeUndefined()
+  expect(vek.open('no/such/screen', 'detail.html')).not.toBe(opened)
+})
+
+test('a window that its maker keeps survives hiding, and is found again by its id', async () => {
+  await openApp()
+  const vek = createVek(topWindow()!)
+  const tab = vek.createWindow('some/tab?noback=true')
+  tab.show()
+  tab.hide()
+  expect(vek.createWindow('some/tab?noback=true')).toBe(tab)
+  expect(tab.closed).toBe(false)
+})
+
+test('events arrive later and as copies, only at the window they were sent to', async () => {
+  await openApp()
+  const opener = topWindow()!
+  const child = createWindow('x', { id: 'detail.html', opener })
+  const other = createWindow('y', { id: 'detail.html', opener })
+  const heard: unknown[] = []
+  opener.on('toBumen', detail => heard.push(detail))
+  other.on('toBumen', () => heard.push('wrong window'))
+  const detail = { sectionname: '支部' }
+  child.opener?.fire('toBumen', detail)
+  detail.sectionname = 'changed'
+  expect(heard).toEqual([])
+  await vi.waitFor(() => expect(heard).toEqual([{ sectionname: '支部' }]))
+})
+
+test('a failing handler keeps neither the others nor the closing from running', async () => {
+  await openApp()
+  const errors = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const opened = createVek(topWindow()!).open('x', 'x', {}, { hide: () => JSON.parse('{') })
+  opened.close()
+  expect(opened.closed).toBe(true)
+  expect(errors).toHaveBeenCalledOnce()
+  errors.mockRestore()
+})
