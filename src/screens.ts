@@ -1,5 +1,6 @@
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
+import mine from './mine/screens'
 
 /** Every screen of the app by its path. */
-export const screens: Screens = { ...shell }
+export const screens: Screens = { ...shell, ...mine }

@@ -1,0 +1,9 @@
+import { settings } from '../../settings'
+
+/** Image styles in which the object storage serves a picture. */
+export type PictureStyle = 'avatar' | 'news_logo' | 'news_banner' | 'square'
+
+/** Where a public file can be shown: its id, and for pictures the style. */
+export function storedAddress(fileId: string, style?: PictureStyle): string {
+  return `${settings.storageRoot}${fileId}${style ? `!${style}` : ''}`
+}
