@@ -1,10 +1,11 @@
 import { type Call, type Endpoint, type Endpoints, Refusal } from './answers'
 import { files, storedFile } from './files'
 import { shell } from './shell'
+import { tabBar } from './tab_bar'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant'
 
 /** The endpoints of every field of work. */
-const endpoints: Endpoints = { ...files, ...shell }
+const endpoints: Endpoints = { ...files, ...shell, ...tabBar }
 
 /** Ways in which an endpoint can be told to fail. */
 export const failures = ['refuse', 'break', 'silent', 'late', 'expired', 'forbidden'] as const

@@ -40,6 +40,8 @@ export async function openApp({ phone, fresh, again, ...size }: PhoneState = {})
   app.id = 'app'
   document.body.replaceChildren(app)
   end = await startApp(app)
+  // The launch screen opens the next one by itself.
+  await vi.waitFor(() => expect(screenOnTop()).not.toMatch(/\/index$/))
   return demo
 }
 

@@ -58,10 +58,23 @@ export function leaveDialog(): boolean {
   return true
 }
 
+export const shownBox = (): { title?: string; text?: string } | null => state.boxes[0] ?? null
+export const pendingToast = (): string | undefined => state.toast?.text
+
 export function dropDialogs(): void {
   state.boxes.splice(0)
   state.toast = null
 }
+
+function PromptField({ box }: { box: Box }) {
+  return (
+    <div class="p-4">
+      <p class="mb-3 text-center">{box.text}</p>
+      <Field v-model={box.input} type="password" placeholder={box.placeholder} border />
+    </div>
+  )
+}
+PromptField.props = ['box']
 
 export const DialogLayer = defineComponent(() => () => {
   const [box] = state.boxes
@@ -90,16 +103,8 @@ export const DialogLayer = defineComponent(() => () => {
           onConfirm={() => settle(box.input)}
           onCancel={() => settle(null)}
           onUpdate:show={() => state.boxes[0] === box && settle(null)}
-        >
-          {box.kind === 'prompt'
-            ? () => (
-                <div class="p-4">
-                  <p class="mb-3 text-center">{box.text}</p>
-                  <Field v-model={box.input} type="password" placeholder={box.placeholder} border />
-                </div>
-              )
-            : undefined}
-        </Dialog>
+          v-slots={box.kind === 'prompt' ? { default: () => <PromptField box={box} /> } : {}}
+        />
       )}
       {state.toast && (
         <div class="toast" role="status" key={state.toast.serial}>

@@ -59,6 +59,12 @@ const WindowView = defineComponent({
       },
       { immediate: true },
     )
+    const element = shallowRef<HTMLElement>()
+    watch(
+      () => state.layer,
+      () => state.fadeIn && element.value?.animate([{ opacity: 0 }, { opacity: 1 }], state.fadeIn),
+      { flush: 'post' },
+    )
     // A screen that cannot be built or drawn makes room for a page that says so; a failing button leaves it alone.
     onErrorCaptured((error, _, info) => {
       if (/setup function|render function|runtime-[01]$/.test(info)) fail(error)
@@ -72,11 +78,8 @@ const WindowView = defineComponent({
       const shown = page.value
       return (
         <section
-          class={[
-            'window',
-            window.parent ? 'child' : 'root',
-            { hidden: !state.shown, leaving: state.closed, fade: style.fadeIn },
-          ]}
+          ref={element}
+          class={['window', window.parent ? 'child' : 'root', { hidden: !state.shown, leaving: state.closed }]}
           data-window={window.serial}
           inert={covered}
           style={{

@@ -15,8 +15,6 @@ export interface WindowStyle {
   /** Where a child window ends inside its parent, in px from the top and the bottom. */
   top?: number
   bottom?: number
-  /** A child window fades in over 300 ms instead of standing there at once. */
-  fadeIn?: boolean
   /** A title bar of the host's own above the page. */
   titleBar?: TitleBar
 }
@@ -49,6 +47,8 @@ export class AppWindow {
     shown: false,
     /** Grows each time the window is shown; the greatest lies on top. */
     layer: 0,
+    /** How long the last showing takes to fade in, in ms. */
+    fadeIn: 0,
     /** Grows each time the screen is built anew. */
     version: 0,
     /** The window has closed and is on its way out. */
@@ -60,6 +60,7 @@ export class AppWindow {
     /** Colours of this window, as CSS variables. */
     theme: {} as Record<string, string>,
   })
+  readonly style: WindowStyle
   parent: AppWindow | null = null
   /** Hiding this window ends it. */
   closeOnHide = false
@@ -74,11 +75,12 @@ export class AppWindow {
     public address: string,
     readonly params: Params,
     readonly opener: AppWindow | null,
-    readonly style: WindowStyle,
+    style: WindowStyle,
     /** What the opener wants to know; lasts when the screen is built anew. */
     private readonly callbacks: WindowCallbacks,
   ) {
     markRaw(this)
+    this.style = shallowReactive(style)
   }
 
   get path(): string {
@@ -131,8 +133,9 @@ export class AppWindow {
     this.reload()
   }
 
-  show(): void {
+  show(fadeIn = 0): void {
     if (this.closed) return
+    this.state.fadeIn = fadeIn
     this.state.layer = ++shows
     this.state.shown = true
     this.emit('show')
