@@ -13,6 +13,8 @@ export interface AjaxOptions {
   method?: string
   /** No waiting dialog, and no word about a missing or broken network. */
   noload?: boolean
+  /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
+  nowait?: boolean
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
   /** The entry of the retry list that this request settles. */
@@ -123,6 +125,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const { noload, cache, ended } = options
+    const wait = !noload && !options.nowait
     const sending = start(url, fields, options)
     const hand = (answer: unknown) => gone() || callback?.(answer as T | null)
     const end = () => gone() || ended?.()
@@ -141,7 +144,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       return
     }
 
-    if (!noload) dialogs.loading()
+    if (wait) dialogs.loading()
     print(sending)
     const abort = new AbortController()
     const init = sending.get ? {} : formRequest(sending.body)
@@ -156,7 +159,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } catch {
         if (abort.signal.aborted) return
       }
-      if (!noload) dialogs.unload()
+      if (wait) dialogs.unload()
       if (status === 200) {
         if (settings.debug) console.log('xhr请求返回：', masked(text))
         const { answer, refusal } = open(text, sending, cache)

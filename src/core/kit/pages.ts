@@ -1,0 +1,93 @@
+import { shallowReactive } from 'vue'
+import type { Fields } from '../client/request_client'
+import type { Vek } from '../client/vek'
+
+export interface Page<T> {
+  items: T[]
+  /** Whether pages follow this one. */
+  more: boolean
+}
+
+export interface Pages<T> {
+  items: T[]
+  /** An answer has come; before that there is nothing to say about the list. */
+  ready: boolean
+  loading: boolean
+  refreshing: boolean
+  finished: boolean
+  /** The last page did not come; a tap tries again. */
+  failed: boolean
+  refresh: () => void
+  more: () => void
+}
+
+interface Options<T> {
+  /** Reads answers of a shape of their own. */
+  read?: (answer: unknown) => Page<T>
+  /** Loads nothing until `refresh` is called, as a search does. */
+  later?: boolean
+}
+
+/** Pages arrive bare, in a record's `data`, or one level deeper; a plain list is one page. */
+export function readPage<T>(answer: unknown): Page<T> {
+  if (Array.isArray(answer)) return { items: answer, more: false }
+  const { data, page, pages } = (answer ?? {}) as { data?: unknown; page?: unknown; pages?: unknown }
+  if (Array.isArray(data)) return { items: data, more: Number(page) < Number(pages) }
+  return data ? readPage(data) : { items: [], more: false }
+}
+
+/**
+ * A list that comes page by page. The fields are asked for at each load, so a search text or a filter counts from
+ * then on. An answer that a newer refresh has overtaken is dropped; the old rows stay until the new ones are there.
+ */
+export function usePages<T>(
+  vek: Vek,
+  endpoint: string,
+  fields: () => Fields = () => ({}),
+  { read = readPage, later = false }: Options<T> = {},
+): Pages<T> {
+  let page = 0
+  let turn = 0
+
+  function load(next: number): void {
+    const mine = ++turn
+    let answered = false
+    pages.loading = true
+    pages.failed = false
+    vek.ajax(
+      endpoint,
+      { page: next, ...fields() },
+      answer => {
+        if (mine !== turn || answer === null) return
+        answered = true
+        const { items, more } = read(answer)
+        page = next
+        pages.items = next === 1 ? items : [...pages.items, ...items]
+        pages.finished = !more
+        pages.ready = true
+      },
+      {
+        nowait: true,
+        ended() {
+          if (mine !== turn) return
+          pages.loading = false
+          pages.refreshing = false
+          pages.failed = !answered
+        },
+      },
+    )
+  }
+
+  const pages: Pages<T> = shallowReactive({
+    items: [],
+    ready: false,
+    loading: false,
+    refreshing: false,
+    finished: false,
+    failed: false,
+    refresh: () => load(1),
+    more: () => load(page + 1),
+  })
+  if (!later) load(1)
+  return pages
+}

@@ -1,0 +1,145 @@
+import { mkdtempSync, rmSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import { gzipSync } from 'node:zlib'
+import { type Browser, chromium, type Page } from 'playwright'
+import { build, preview } from 'vite'
+import { findBrowser } from './find_browser'
+
+/** Measures the built app in headless Chromium. Ratios are taken in one run, since machines differ. */
+
+const outDir = mkdtempSync(join(tmpdir(), 'bench-'))
+const median = (list: number[]) => list.sort((a, b) => a - b)[Math.floor(list.length / 2)]
+
+async function times(count: number, measure: () => Promise<number>): Promise<number> {
+  const list: number[] = []
+  for (let at = 0; at < count; at++) list.push(await measure())
+  return median(list)
+}
+
+async function serve(crowd: number): Promise<{ address: string; close: () => Promise<void> }> {
+  process.env.DEMO_CROWD = String(crowd)
+  const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'error' })
+  return { address: server.resolvedUrls!.local[0], close: () => server.close() }
+}
+
+async function phone(browser: Browser): Promise<Page> {
+  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true })
+  return context.newPage()
+}
+
+async function signIn(page: Page, address: string): Promise<void> {
+  await page.goto(address)
+  await page.evaluate(async () => {
+    const body = new URLSearchParams({ phone: '13800000001', password: 'demo1234', code: '8888' })
+    const answer = await fetch('/r/user/login', { method: 'POST', body })
+    localStorage.setItem('_currentUser', await answer.text())
+    localStorage.setItem('phone/launchFlag', 'true')
+  })
+}
+
+/** How much faster a screen opens as a window than as a document. */
+async function opening(browser: Browser, address: string): Promise<number> {
+  const page = await phone(browser)
+  await signIn(page, address)
+  const screen = '/dy/mine/settings'
+  const own = await times(15, async () => {
+    await page.goto(`${address}tooling/bench/?screen=${screen}`)
+    return page.evaluate(() => window.standsAfter)
+  })
+  const inApp = await times(40, () =>
+    page.evaluate(async path => {
+      const { time, close } = await window.openScreen(path)
+      close()
+      return time
+    }, screen),
+  )
+  return own / inApp
+}
+
+/** Memory after 200 windows were opened and closed, as a share of that before. */
+async function memory(browser: Browser, address: string): Promise<number> {
+  const page = await phone(browser)
+  await signIn(page, address)
+  await page.goto(`${address}tooling/bench/`)
+  await page.evaluate(() => window.standsAfter)
+  const debug = await page.context().newCDPSession(page)
+  const round = async (count: number) => {
+    await page.evaluate(async count => {
+      for (let at = 0; at < count; at++) {
+        const { close } = await window.openScreen(['/dy/mine/settings', '/dy/index/me', '/dy/forget'][at % 3])
+        close()
+      }
+      await new Promise(resolve => setTimeout(resolve, 1500))
+    }, count)
+    await debug.send('HeapProfiler.collectGarbage')
+    return (await debug.send('Runtime.getHeapUsage')).usedSize
+  }
+  const before = await round(20)
+  return (await round(200)) / before
+}
+
+/** KB that travel until the login stands, compressed, pictures left aside. */
+async function transferred(browser: Browser, address: string): Promise<number> {
+  const page = await phone(browser)
+  const sizes: Promise<number>[] = []
+  page.on('response', response => {
+    if (response.request().resourceType() === 'image') return
+    sizes.push(response.body().then(body => gzipSync(body).length))
+  })
+  await page.addInitScript(() => localStorage.setItem('phone/launchFlag', 'true'))
+  await page.goto(address)
+  await page.getByPlaceholder('请输入手机号').waitFor()
+  await page.waitForLoadState('networkidle')
+  return (await Promise.all(sizes)).reduce((sum, size) => sum + size, 0) / 1024
+}
+
+/** How long the people of the first branch take to show in the address book, in ms. */
+async function people(browser: Browser, crowd: number): Promise<number> {
+  const server = await serve(crowd)
+  const page = await phone(browser)
+  await signIn(page, server.address)
+  const time = await times(9, async () => {
+    await page.goto(`${server.address}tooling/bench/`)
+    await page.evaluate(() => window.standsAfter)
+    await page.evaluate(() => window.openScreen('/dy/mine/personList'))
+    await page.getByText('办公室党支部').first().waitFor()
+    return page.evaluate(async () => {
+      const head = [...document.querySelectorAll<HTMLElement>('button')].find(it =>
+        it.textContent?.includes('办公室党支部'),
+      )
+      const rows = () => document.querySelectorAll('img').length
+      const before = rows()
+      const start = performance.now()
+      head?.click()
+      while (rows() <= before) await new Promise(resolve => setTimeout(resolve))
+      return performance.now() - start
+    })
+  })
+  await server.close()
+  return time
+}
+
+try {
+  const input = ['index.html', 'tooling/bench/index.html']
+  await build({ build: { outDir, rolldownOptions: { input } }, logLevel: 'error' })
+  const browser = await chromium.launch({ executablePath: findBrowser() })
+  const server = await serve(0)
+  const rows: [what: string, measured: number, unit: string, good: boolean][] = []
+  const faster = await opening(browser, server.address)
+  rows.push(['opening a screen, against a document of its own', faster, 'times faster (at least 20)', faster >= 20])
+  const longer = (await people(browser, 5000)) / (await people(browser, 35))
+  rows.push(['a list of 5,000 people, against one of 50', longer, 'times the time (at most 2)', longer <= 2])
+  const grown = await memory(browser, server.address)
+  rows.push(['memory after 200 windows, against before', grown, 'times (at most 1.1)', grown <= 1.1])
+  const size = await transferred(browser, server.address)
+  rows.push(['transferred until the login stands', size, 'KB (at most 150)', size <= 150])
+  for (const [what, measured, unit, good] of rows) {
+    console.log(`${good ? 'ok  ' : 'MISS'}  ${what.padEnd(50)} ${measured.toFixed(2)} ${unit}`)
+  }
+  await browser.close()
+  await server.close()
+  process.exitCode = rows.every(row => row[3]) ? 0 : 1
+} finally {
+  rmSync(outDir, { recursive: true, force: true })
+}

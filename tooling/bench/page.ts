@@ -1,0 +1,32 @@
+import { nextTick } from 'vue'
+import { startApp } from '../../src/app'
+import { type AppWindow, createWindow } from '../../src/platform/windows'
+
+/** What the bench calls from outside: the app itself, with a way to open any screen and to tell when it stands. */
+declare global {
+  interface Window {
+    openScreen: (path: string) => Promise<{ time: number; close: () => void }>
+    standsAfter: Promise<number>
+  }
+}
+
+const content = (window: AppWindow) => document.querySelector(`[data-window="${window.serial}"] > :not(.waiting)`)
+
+async function stands(window: AppWindow): Promise<void> {
+  await nextTick()
+  while (!content(window)) await new Promise(resolve => setTimeout(resolve))
+}
+
+window.openScreen = async path => {
+  const start = performance.now()
+  const opened = createWindow(path)
+  opened.show()
+  await stands(opened)
+  return { time: performance.now() - start, close: () => opened.close() }
+}
+
+const alone = new URLSearchParams(location.search).get('screen')
+window.standsAfter = startApp(document.getElementById('app')!).then(async () => {
+  if (alone) await window.openScreen(alone)
+  return performance.now()
+})
