@@ -5,19 +5,23 @@ import pxToRem from 'postcss-pxtorem'
 import { defineConfig } from 'vitest/config'
 import { demoPlugin } from './demo/vite_plugin.ts'
 import { findBrowser } from './tooling/find_browser.ts'
+import { ownWasm } from './tooling/own_wasm.ts'
 import { vantLayer, vantStyles } from './tooling/vant_styles.ts'
 
 // Layouts are drawn for a phone 375 px wide, whose root font size is 17 px.
 const toRem = pxToRem({ rootValue: 17, propList: ['*'], minPixelValue: 2 })
 
 export default defineConfig({
-  plugins: [vantStyles(), vueJsx(), tailwind(), demoPlugin()],
+  plugins: [vantStyles(), vueJsx(), tailwind(), ownWasm(), demoPlugin()],
   css: { postcss: { plugins: [vantLayer, toRem] } },
   define: { __APP_VERSION__: JSON.stringify(process.env.npm_package_version ?? '1.0.0') },
   build: { target: 'es2022', chunkSizeWarningLimit: 1000 },
   server: { host: true },
   preview: { host: true },
-  optimizeDeps: { include: ['vue', 'vant', 'dayjs', 'idb-keyval'] },
+  optimizeDeps: {
+    include: ['vue', 'vant', 'dayjs', 'idb-keyval', 'virtua/vue', 'qrcode'],
+    exclude: ['barcode-detector'],
+  },
   test: {
     include: ['tests/**/*.test.{ts,tsx}'],
     testTimeout: 20_000,

@@ -1,11 +1,39 @@
 import { type Call, type Endpoint, type Endpoints, Refusal } from './answers'
+import { codes } from './codes'
+import { control } from './control_page'
 import { files, storedFile } from './files'
+import { hostedPage } from './hosted_pages'
+import { mine, mineElsewhere } from './mine'
+import { payment } from './payment'
+import { notePhone, pushElsewhere } from './phones'
+import { points } from './points'
+import { processVideos } from './process_videos'
+import { rights } from './roles'
+import { packages, updates } from './screen_packages'
 import { shell } from './shell'
 import { tabBar } from './tab_bar'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant'
+import { ticketing } from './tickets'
+import { videoMeetings } from './video_meetings'
 
 /** The endpoints of every field of work. */
-const endpoints: Endpoints = { ...files, ...shell, ...tabBar }
+const endpoints: Endpoints = {
+  ...mineElsewhere,
+  ...pushElsewhere,
+  ...files,
+  ...shell,
+  ...tabBar,
+  ...mine,
+  ...points,
+  ...payment,
+  ...updates,
+  ...control,
+  ...rights,
+  ...ticketing,
+  ...codes,
+  ...videoMeetings,
+  ...processVideos,
+}
 
 /** Ways in which an endpoint can be told to fail. */
 export const failures = ['refuse', 'break', 'silent', 'late', 'expired', 'forbidden'] as const
@@ -44,7 +72,11 @@ export function createDemo(size: TenantSize = {}) {
     const user = sessions.get(fields.access_token ?? '')
     if (!user && !endpoint.anyone) return json({ errorCode: 1003 }, 401)
     try {
-      const call: Call = { fields, user: user!, tenant, rest, request, origin: `${url.origin}/`, signIn }
+      const begin = (person: Person) => {
+        notePhone(tenant, fields, person)
+        return signIn(person)
+      }
+      const call: Call = { fields, user: user!, tenant, rest, request, origin: `${url.origin}/`, signIn: begin }
       const reply = await endpoint(call)
       return reply instanceof Response ? reply : json(reply)
     } catch (error) {
@@ -56,6 +88,7 @@ export function createDemo(size: TenantSize = {}) {
 
   return {
     tenant,
+    packages: packages(tenant),
     /** A session as a login gives it. */
     signIn: (phone: string) => signIn(tenant.people.find(person => person.phone === phone)!),
     /** Makes an endpoint fail until told otherwise; "*" means every one. */
@@ -67,21 +100,24 @@ export function createDemo(size: TenantSize = {}) {
     expireSessions: () => sessions.clear(),
     async fetch(request: Request): Promise<Response> {
       const url = new URL(request.url)
-      if (url.pathname.startsWith('/files/')) return storedFile(tenant, url.pathname)
+      if (url.pathname.startsWith('/files/')) return storedFile(tenant, request)
       if (url.pathname === '/r/demo/fail') {
         const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
         this.fail(endpoint, failures.find(failure => failure === how) ?? null)
         return json({ endpoint, how: failing.get(endpoint) ?? 'works' })
       }
-      return answer(request, url)
+      return hostedPage(url) ?? answer(request, url)
     },
   }
 }
 
 async function readFields(request: Request, url: URL): Promise<Record<string, string>> {
   const fields = Object.fromEntries(url.searchParams)
-  if (request.method !== 'POST' || !request.headers.get('content-type')?.includes('urlencoded')) return fields
-  return { ...fields, ...Object.fromEntries(new URLSearchParams(await request.text())) }
+  const [, kind] = request.headers.get('content-type')?.match(/(urlencoded|form-data)/) ?? []
+  if (request.method !== 'POST' || !kind) return fields
+  const sent = kind === 'urlencoded' ? new URLSearchParams(await request.text()) : await request.clone().formData()
+  for (const [name, value] of sent) if (typeof value === 'string') fields[name] = value
+  return fields
 }
 
 async function fail(failure: Failure, request: Request): Promise<Response | null> {

@@ -51,5 +51,4 @@ export const shell: Endpoints = {
   'user/getTenant': ({ tenant }) =>
     result({ _id: tenant._id, name: tenant.name, aboutname: tenant.name, hasAuditing: 1, promise: 1 }),
   'study/validopen': () => result(true),
-  'user/appResume': () => ({}),
 }

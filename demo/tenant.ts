@@ -292,7 +292,7 @@ export function userRecord({ password: _, officer: __, ...record }: Person) {
 const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
 
 /** The same numbers in the same order at every start. */
-function dice(seed: number): () => number {
+export function dice(seed: number): () => number {
   let state = seed
   return () => {
     state = (state + 0x6d2b79f5) | 0

@@ -2,17 +2,19 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { fileURLToPath } from 'node:url'
-import { type Connect, type Plugin, runnerImport } from 'vite'
+import { type Connect, loadEnv, type Plugin, runnerImport } from 'vite'
+import { demoPublicKey, makePackage } from './package_builder'
 
 const folder = fileURLToPath(new URL('.', import.meta.url))
 
 /** Lets the demo server answer on the app's own port, while developing and when a build is shown. */
 export function demoPlugin(): Plugin {
-  const attach = async (middlewares: Connect.Server) => {
+  const attach = async (middlewares: Connect.Server, developing: boolean) => {
     const { module } = await runnerImport<typeof import('./server')>('/demo/server.ts')
     const demo = module.createDemo({ crowd: Number(process.env.DEMO_CROWD) || 0 })
+    demo.packages.make = kind => makePackage(kind, developing)
     middlewares.use((incoming, outgoing, next) => {
-      if (!/^\/(r|files)\//.test(incoming.url ?? '')) return next()
+      if (!/^\/(r|files|modulepc|shop)\//.test(incoming.url ?? '')) return next()
       pass(incoming, outgoing, request => demo.fetch(request)).catch(next)
     })
   }
@@ -20,16 +22,24 @@ export function demoPlugin(): Plugin {
   const tell = () => setTimeout(() => console.log(`\n  ${accounts.replaceAll('\n', '\n  ')}\n`), 100)
   return {
     name: 'demo-server',
+    config(_, { mode }) {
+      const env = loadEnv(mode, process.cwd())
+      if (env.VITE_SERVER_ADDRESS || env.VITE_PACKAGE_KEY) return
+      // An app that talks to this server takes the packages of this server.
+      return { define: { 'import.meta.env.VITE_PACKAGE_KEY': JSON.stringify(demoPublicKey()) } }
+    },
     async configureServer(server) {
-      await attach(server.middlewares)
+      await attach(server.middlewares, true)
+      // A test keeps the server that it began with.
+      if (process.env.VITEST) return
       // The records start afresh with every change of the server.
       server.watcher.on('change', file => {
         if (file.startsWith(folder)) server.restart()
       })
-      if (!process.env.VITEST) server.httpServer?.once('listening', tell)
+      server.httpServer?.once('listening', tell)
     },
     async configurePreviewServer(server) {
-      await attach(server.middlewares)
+      await attach(server.middlewares, false)
       server.httpServer.once('listening', tell)
     },
   }

@@ -12,6 +12,14 @@ export const settings = {
   formPath: slashed(env.VITE_FORM_PATH) ?? `${location.origin}/forms/`,
   /** The root of the outside points-mall shop. */
   shoppingUrl: env.VITE_SHOPPING_URL ?? `${location.origin}/shop/`,
+  /** The page of the iOS app store where users rate the app. */
+  reviewPage: env.VITE_REVIEW_PAGE ?? 'itms-apps://',
+  /** The app's package id, by which Android's store apps know it. */
+  packageId: env.VITE_PACKAGE_ID ?? '',
+  /** Where the phone listens for push messages; a browser needs it, and only the demo server has it by itself. */
+  pushAddress: env.VITE_PUSH_ADDRESS ?? (env.VITE_SERVER_ADDRESS ? '' : `${location.origin}/r/demo/phoneLine`),
+  /** The public key of whoever signs screen packages (P-256, the base64 lines of its PEM file); without one none is installed. */
+  packageKey: env.VITE_PACKAGE_KEY ?? '',
   /** The edition folder that holds the launch screen. */
   launchFolder: env.VITE_LAUNCH_FOLDER === 'gaiban' ? 'gaiban' : 'dy',
   /** New users who register themselves belong to this tenant. */
@@ -20,6 +28,8 @@ export const settings = {
   studyOnlyPhone: env.VITE_STUDY_ONLY_PHONE ?? '',
   /** The picture that stands in a video's place until it plays. */
   videoPoster: env.VITE_VIDEO_POSTER ?? `${import.meta.env.BASE_URL}images/video.svg`,
+  /** The app talks to the demo server, where codes can also be typed in. */
+  demo: !env.VITE_SERVER_ADDRESS,
   /** Prints requests and answers to the console, secrets masked. */
   debug: env.VITE_DEBUG === 'true',
 }

@@ -81,7 +81,6 @@ test('without an answer of the server the classic frame shows its own two tabs',
   await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
   expect(frame.children).toHaveLength(1)
   await tap('确认')
-  await tap('确认')
   await tap('我的')
   expect(tabsOf(frame)).toEqual(['dy/index/home', 'dy/index/me'])
 })

@@ -2,4 +2,6 @@
 import { resolve } from 'node:path'
 import { runnerImport } from 'vite'
 
+// Importing through vite would turn builds in this process into development builds.
+process.env.NODE_ENV ??= 'production'
 await runnerImport(resolve(process.argv[2]))

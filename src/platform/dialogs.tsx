@@ -1,5 +1,6 @@
 import { ActionSheet, Dialog, Field } from 'vant'
 import { defineComponent, reactive } from 'vue'
+import { BannerStack, dropBanners } from './banners'
 
 /** Boxes and toasts of the phone itself. They outlive the window that asked for them, and stand one after another. */
 
@@ -28,9 +29,14 @@ function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
   return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
 }
 
-/** Resolves when the box is closed, in whatever way. */
+const alerts = new Map<string, Promise<unknown>>()
+
+/** Resolves when the box is closed, in whatever way. What already waits to be read is not said twice. */
 export async function showAlert(text: string, title?: string): Promise<void> {
-  await ask({ kind: 'alert', text, title })
+  const key = `${title}\n${text}`
+  const box = alerts.get(key) ?? ask({ kind: 'alert', text, title }).finally(() => alerts.delete(key))
+  alerts.set(key, box)
+  await box
 }
 
 export async function showConfirm(text: string, title?: string): Promise<boolean> {
@@ -63,7 +69,9 @@ export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {
   state.boxes.splice(0)
+  alerts.clear()
   state.toast = null
+  dropBanners()
 }
 
 function PromptField({ box }: { box: Box }) {
@@ -111,6 +119,7 @@ export const DialogLayer = defineComponent(() => () => {
           {state.toast.text}
         </div>
       )}
+      <BannerStack />
     </div>
   )
 })

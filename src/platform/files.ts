@@ -22,11 +22,25 @@ export const files = {
     if (from !== to) await files.remove(from)
   },
   /** An address at which the page can show or play the file; call `release` with it afterwards. */
-  async address(path: string): Promise<string | null> {
+  async address(path: string, type = ''): Promise<string | null> {
     const content = await files.read(path)
-    return content ? URL.createObjectURL(content) : null
+    if (!content) return null
+    // Downloads often come without a type that says how to play them.
+    const untyped = !content.type || content.type === 'application/octet-stream'
+    return URL.createObjectURL(untyped ? new Blob([content], { type }) : content)
   },
   release: (address: string) => URL.revokeObjectURL(address),
+}
+
+/** Whether a text names a file of the app's folders rather than an address. */
+export function isFilePath(text: string): boolean {
+  return /^_(downloads|doc|documents)\//.test(text)
+}
+
+/** A path that no file has yet: digits, the time first, and the extension of the name. */
+export function freshPath(folder: string, name: string): string {
+  const extension = name.match(/\.\w{1,5}$/)?.[0] ?? ''
+  return `${folder}/${Date.now()}${String(Math.random()).slice(2, 8)}${extension}`
 }
 
 /** Hands a file to the system's viewer for its type; answers false when there is no such file. */

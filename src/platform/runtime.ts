@@ -11,11 +11,23 @@ export const runtime = {
     | 'other',
   /** The device's model, as far as its browser names it. */
   model: agent.match(/\(([^)]*)\)/)?.[1] ?? '',
-  /** Version of the installed app. */
-  appVersion: __APP_VERSION__,
+  /** Version of the installed app; a screen package that runs in it was told this one when it was installed. */
+  appVersion: document.querySelector<HTMLMetaElement>('meta[name="app-version"]')?.content ?? __APP_VERSION__,
   /** Version of the installed screen package. */
-  packageVersion: phoneStore.read('packageVersion') ?? __APP_VERSION__,
+  packageVersion: __APP_VERSION__,
   restart: () => location.reload(),
+  /** Hands a link to the system, or to one app of it by its package; tells whether something took it over. */
+  openLink(address: string, app?: string): Promise<boolean> {
+    if (runtime.system === 'other') return Promise.resolve(false)
+    const [scheme, rest] = address.split('://')
+    location.href = app ? `intent://${rest}#Intent;scheme=${scheme};package=${app};end` : address
+    // Another app in front is the only sign that a browser gives.
+    return new Promise(resolve => {
+      const stop = onForeground(inFront => inFront || resolve(true))
+      setTimeout(() => resolve(false), 1500)
+      setTimeout(stop, 1500)
+    })
+  },
   /** A page cannot close itself; it makes room for one that starts the app again. */
   quit: () => leave(),
 }

@@ -13,6 +13,7 @@ import {
   watchEffect,
 } from 'vue'
 import { DialogLayer } from './dialogs'
+import { OutsideFrame } from './outside_frame'
 import { swipeBack } from './swipe_back'
 import { type AppWindow, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
 
@@ -100,6 +101,7 @@ const WindowView = defineComponent({
               <div role="status">
                 <Loading color="#fff" />
                 {state.waiting}
+                {state.progress !== null && <progress max="100" value={state.progress} />}
               </div>
             </div>
           )}
@@ -127,17 +129,9 @@ function WindowTitle({ window }: { window: AppWindow }) {
   )
 }
 
-/** A page of another server, which may do anything but leave its frame. */
 const OutsidePage = defineComponent(() => {
   const window = useWindow()
-  return () => (
-    <iframe
-      class="outside"
-      title={window.style.titleBar?.title ?? window.address}
-      src={window.address}
-      sandbox="allow-scripts allow-same-origin allow-forms allow-popups allow-modals allow-downloads"
-    />
-  )
+  return () => <OutsideFrame title={window.style.titleBar?.title ?? window.address} address={window.address} />
 })
 
 export const WindowLayer = defineComponent({

@@ -55,6 +55,8 @@ export class AppWindow {
     closed: false,
     /** The text of the waiting dialog, null while there is none. */
     waiting: null as string | null,
+    /** How far that wait is, in whole percent; null when it cannot tell. */
+    progress: null as number | null,
     /** Root font size in px while this window is on top. */
     fontSize: 17,
     /** Colours of this window, as CSS variables. */
@@ -172,11 +174,14 @@ export class AppWindow {
     if (at >= 0) windows.splice(at, 1)
   }
 
+  /** "unload" tells the screen that it ends here, because the window has closed or is built anew. */
   private clear(): void {
+    this.emit('unload')
     this.handlers.clear()
     this.offers = {}
     this.backKey = null
     this.state.waiting = null
+    this.state.progress = null
   }
 }
 
@@ -231,7 +236,10 @@ export function topOf(siblings: AppWindow[]): AppWindow | undefined {
 
 /** Ends every window at once, without farewell; for a restart of the app. */
 export function dropWindows(): void {
-  for (const window of windows) window.state.closed = true
+  for (const window of allWindows()) {
+    window.state.closed = true
+    window.emit('unload')
+  }
   windows.splice(0)
 }
 

@@ -1,10 +1,11 @@
 import { send } from '../../platform/http'
 import { type Connection, connection } from '../../platform/network'
-import { type AppWindow, allWindows, createWindow } from '../../platform/windows'
+import type { AppWindow } from '../../platform/windows'
 import { settings } from '../../settings'
 import type { Dialogs } from './dialogs'
 import { remove } from './records'
-import { cacheKeys, currentToken, currentUser, getObj, logout, parse, set } from './session_store'
+import { cacheKeys, currentToken, currentUser, getObj, parse, set } from './session_store'
+import { startAnew } from './sign_out'
 
 export type Fields = Record<string, unknown>
 
@@ -107,10 +108,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     // A late answer to an earlier session says nothing about the present one.
     if (tokenExpire || !currentUser() || token !== currentToken()?.access_token) return
     tokenExpire = true
-    logout()
-    const [launch, ...others] = allWindows()
-    for (const other of others) other.close()
-    createWindow(`/${launch.address}`).show()
+    startAnew()
     dialogs.toast('会话过期，请重新登陆!')
   }
 

@@ -96,6 +96,8 @@ export const storedLogin = {
     set('_phone', phone)
     credentials.write('_password', password)
   },
+  /** The phone number still fills the form of the next login. */
+  forgetPassword: () => credentials.remove('_password'),
   remove() {
     set('_phone', null)
     credentials.remove('_password')

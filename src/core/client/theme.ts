@@ -31,7 +31,8 @@ export function hexToRgba(color: string | undefined, opacity: number): string {
 export function setTheme(window: AppWindow, color?: string, button?: string, headerImg?: string): void {
   const values: Record<string, string | undefined> = {
     '--theme': color,
-    '--theme-soft': hexToRgba(color, 0.2),
+    '--theme-soft': hexToRgba(color, 0.1),
+    '--theme-mark': hexToRgba(color, 0.2),
     '--theme-button': button,
     '--theme-header': headerImg && `url(${JSON.stringify(headerImg)})`,
   }

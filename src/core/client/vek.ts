@@ -1,10 +1,15 @@
 import { useWindow } from '../../platform/window_layer'
 import type { AppWindow } from '../../platform/windows'
 import { dialogs } from './dialogs'
+import { downloadStore } from './download_store'
 import { type CheckedField, firstFault } from './form_check'
+import { mediaPlayers } from './media_player'
+import { paymentCall } from './payment'
 import { requestClient } from './request_client'
 import * as session from './session_store'
+import { shareClient } from './sharing'
 import { applyTheme, setTheme } from './theme'
+import { uploadClient } from './upload_client'
 import { windowRouter } from './window_router'
 
 export type Vek = ReturnType<typeof createVek>
@@ -15,13 +20,19 @@ export function createVek(window: AppWindow) {
   /** The screen has been left or built anew: nothing may call back into it any more. */
   const gone = () => window.closed || window.state.version !== version
   const talk = dialogs(window, gone)
+  const requests = requestClient(window, talk, gone)
   return {
     window,
     gone,
     ...session,
     ...talk,
     ...windowRouter(window),
-    ...requestClient(window, talk, gone),
+    ...requests,
+    ...mediaPlayers(window, talk),
+    ...uploadClient(talk, requests, gone),
+    ...downloadStore(window, talk, gone),
+    ...paymentCall(talk, gone),
+    ...shareClient(window.path.startsWith('dy'), gone),
     /** A parameter from the query of this screen's address. */
     getParam: (name: string) => session.readParam(window.address, name),
     setTheme: (color?: string, button?: string, headerImg?: string) => setTheme(window, color, button, headerImg),

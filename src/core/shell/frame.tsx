@@ -2,6 +2,8 @@ import { Button, Empty } from 'vant'
 import { defineComponent, shallowReactive, watch } from 'vue'
 import type { AppWindow } from '../../platform/windows'
 import { useVek, type Vek } from '../client/vek'
+import { watchUpdates } from './package_update'
+import { routePushes } from './push_messages'
 import { takeQuitKey } from './quit_key'
 import { barHeight, type Tab, TabBar, tabWindow } from './tab_bar'
 
@@ -76,6 +78,8 @@ export default defineComponent({
     watch(height, bottom => {
       for (const window of windows.values()) window.style.bottom = bottom
     })
+    watchUpdates(vek)
+    routePushes(vek)
     start()
 
     return () => (

@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { screenPackage } from '../../platform/screen_package'
 import { phoneStore } from '../../platform/storage'
 import { createWindow } from '../../platform/windows'
 import { useVek } from '../client/vek'
@@ -8,5 +9,6 @@ export default defineComponent(() => {
   const { window } = useVek()
   const next = phoneStore.read('launchFlag') ? 'login_new' : 'guide'
   createWindow(next, { id: next, opener: window }).show()
+  screenPackage.started()
   return () => <div class="size-full bg-theme" />
 })

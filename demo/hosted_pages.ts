@@ -1,0 +1,29 @@
+/** Pages that the server shows by itself, by their path on its address. */
+const pages: Record<string, (url: URL) => string> = {
+  '/modulepc/argements/kestraagreement.html': () =>
+    article('隐私协议', [
+      ['我们收集哪些信息', '为向您提供党务服务，我们会使用您的姓名、手机号、所在支部以及您在应用中的学习和活动记录。'],
+      ['信息如何使用', '这些信息只用于党员管理、组织生活、学习积分和通知提醒，不会提供给无关的第三方。'],
+      ['信息如何保存', '登录凭据加密保存在您的手机上。退出登录后，手机上不再保留您的密码。'],
+      ['您的权利', '您可以随时查看和更正自己的资料，也可以联系所在支部或管理员处理有关问题。'],
+    ]),
+  '/shop/': url =>
+    article('积分商城', [
+      ['会员', url.searchParams.get('access_token') ?? ''],
+      ['本月可兑换', '党章笔记本（80分）、保温杯（150分）、红色教育基地门票（200分）'],
+    ]),
+}
+
+export const escaped = (text: string) => text.replace(/[&<>"]/g, character => `&#${character.charCodeAt(0)};`)
+
+function article(title: string, sections: [heading: string, text: string][]): string {
+  const body = sections.map(([heading, text]) => `<h2>${escaped(heading)}</h2><p>${escaped(text)}</p>`).join('')
+  return `<!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>${title}</title><style>body{margin:20px;font:16px/1.7 sans-serif;color:#23262b}h1{font-size:22px}h2{margin:24px 0 4px;font-size:17px}p{margin:0}</style>
+<h1>${title}</h1>${body}</html>`
+}
+
+export function hostedPage(url: URL): Response | undefined {
+  const page = Object.hasOwn(pages, url.pathname) ? pages[url.pathname] : undefined
+  return page && new Response(page(url), { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+}

@@ -1,0 +1,78 @@
+import { collection, type Endpoints, result } from './answers'
+import type { Person, Tenant } from './tenant'
+
+/** The push service of the demo: every phone holds a line open, and its login tells whose phone it is. */
+interface Phone {
+  /** "ios" or "android". */
+  device: string
+  owner?: Person
+  write?: (message: object) => void
+}
+
+export interface Push {
+  type: string
+  typeId: string
+  title: string
+  text: string
+  /** A notification waits for a tap; without one the running app gets the message at once. */
+  notify: boolean
+}
+
+/** By the id under which the push service knows them. */
+export const phones = collection(() => new Map<string, Phone>())
+
+function phone(tenant: Tenant, id: string): Phone {
+  const known = phones(tenant).get(id) ?? { device: 'android' }
+  phones(tenant).set(id, known)
+  return known
+}
+
+export function notePhone(tenant: Tenant, { clientid, device }: Record<string, string>, owner: Person): void {
+  if (clientid) Object.assign(phone(tenant, clientid), { owner, device })
+}
+
+/** The line of a phone: an answer that never ends. */
+export function openLine(tenant: Tenant, id: string, left: AbortSignal): Response {
+  const own = phone(tenant, id)
+  const line = new ReadableStream({
+    start(controller) {
+      const write = (text: string) => controller.enqueue(new TextEncoder().encode(`${text}\n`))
+      const send = (message: object) => write(JSON.stringify(message))
+      own.write = send
+      // An empty line lets the answer begin.
+      write('')
+      left.addEventListener('abort', () => {
+        if (own.write === send) own.write = undefined
+        controller.close()
+      })
+    },
+  })
+  return new Response(line, { headers: { 'Content-Type': 'application/x-ndjson', 'Cache-Control': 'no-store' } })
+}
+
+/** Sends a message to one phone, or to all, in the form that the phone's system gives it; tells how many got it. */
+export function sendPush(tenant: Tenant, { title, text, notify, type, typeId }: Push, to = ''): number {
+  const record = { type, typeId, url: '', text }
+  const json = JSON.stringify(record)
+  const forms = {
+    android: { payload: json },
+    ios: notify ? { payload: { content: json }, aps: { alert: text } } : { payload: record },
+  }
+  const receivers = [...phones(tenant)].filter(([id, { write }]) => write && (!to || id === to))
+  for (const [, { write, device }] of receivers) {
+    write!({ title, text, notify, ...forms[device === 'ios' ? 'ios' : 'android'] })
+  }
+  return receivers.length
+}
+
+/** What messages about meetings and affairs lead to, until those fields have records of their own. */
+export const pushElsewhere: Endpoints = {
+  'app/conference/findbyConferId': ({ fields }) => ({
+    entity: { _id: fields.conferId, type: Number(fields.conferId) || 101 },
+    data: [],
+  }),
+  'web/affair/fidAffById': ({ fields }) => {
+    const tempCode = ['bespeak', 'simpleone', 'simpletwo'][Number(fields.affairId) - 1] ?? 'unknown'
+    return result({ tempCode, moduleCode: `${tempCode}Affair` })
+  },
+}

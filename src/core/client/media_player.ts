@@ -1,0 +1,231 @@
+import { shallowReactive } from 'vue'
+import { files, isFilePath } from '../../platform/files'
+import { fillScreen } from '../../platform/full_screen'
+import { runtime } from '../../platform/runtime'
+import type { AppWindow } from '../../platform/windows'
+import { settings } from '../../settings'
+import type { Dialogs } from './dialogs'
+import { cacheKeys, getObj, set } from './session_store'
+
+const video = { id: '_id', type: 'video/mp4', fault: '视频不可用，请稍后重试！' }
+
+/** Each kind: under which id of the record a position is kept, what is played, and what is said when it cannot be. */
+const kinds = {
+  audio: { id: '_id', type: 'audio/mpeg', fault: '音频不可用，请稍后重试！' },
+  video,
+  video1: video,
+  video2: { ...video, id: 'chapterId' },
+}
+
+export type PlayerKind = keyof typeof kinds
+
+export interface PlayerOptions {
+  /** What the control stands for; without it no position is kept. */
+  record?: object
+  /** The picture that is shown before a video plays. */
+  poster?: string
+  onPlay?: () => void
+  /** Runs once for every pause; `failed` says that playing could not go on. */
+  onPause?: (failed: boolean) => void
+  onEnd?: () => void
+  /** Both in seconds; a length that is not known is 0. */
+  onProgress?: (duration: number, position: number) => void
+}
+
+/** A player and its state, for screens that draw it. */
+export interface Player {
+  playing: boolean
+  /** It fills the screen. */
+  full: boolean
+  /** In seconds; 0 while it is not known. */
+  duration: number
+  position: number
+  setFull: (full: boolean) => void
+  /** Goes to a part of the length, from 0 to 1. */
+  seek: (part: number) => void
+  pause: (failed?: boolean) => void
+  release: () => void
+}
+
+interface Screen {
+  window: AppWindow
+  talk: Dialogs
+  players: Map<HTMLElement, Player>
+  audioPauseAll: (except?: HTMLElement) => void
+}
+
+const positions = () => getObj<Record<string, number>>(cacheKeys.playTime) ?? {}
+
+function createPlayer(
+  kind: PlayerKind,
+  control: HTMLElement,
+  address: string,
+  options: PlayerOptions,
+  { window, talk, players, audioPauseAll }: Screen,
+): Player {
+  const { id, type, fault } = kinds[kind]
+  const media = document.createElement(kind === 'audio' ? 'audio' : 'video')
+  const bound = new AbortController()
+  const { signal } = bound
+  let ready = false
+  let leaveFull = () => {}
+
+  const player = shallowReactive<Player>({
+    playing: false,
+    full: false,
+    duration: 0,
+    position: 0,
+    setFull(full) {
+      if (full === player.full) return
+      player.full = full
+      if (!full) return leaveFull()
+      leaveFull = fillScreen(window, control.parentElement!, () => {
+        player.full = false
+      })
+    },
+    seek(part) {
+      // A position of 0 would not take the place of the one that is kept.
+      media.currentTime = Math.max(part, 1e-4) * player.duration
+    },
+    pause(failed = false) {
+      media.pause()
+      if (!player.playing) return
+      player.playing = false
+      options.onPause?.(failed)
+    },
+    release() {
+      player.setFull(false)
+      player.pause()
+      bound.abort()
+      players.delete(control)
+      media.removeAttribute('src')
+      media.load()
+      media.remove()
+    },
+  })
+
+  const mediaId = () => String((options.record as Record<string, unknown> | undefined)?.[id] ?? '')
+
+  function started(): void {
+    if (player.playing) return
+    player.playing = true
+    audioPauseAll(control)
+    options.onPlay?.()
+  }
+
+  function toggle(event: Event): void {
+    event.stopPropagation()
+    if (!ready) {
+      player.setFull(false)
+      talk.alert(fault)
+      if (media.error) media.load()
+    } else if (player.playing) player.pause()
+    else {
+      if (kind === 'audio') started()
+      const position = Number(positions()[mediaId()])
+      if (position > 0 && Number.isFinite(position)) media.currentTime = position
+      media.play().catch(() => media.paused && player.pause(true))
+      if (kind === 'video1' && runtime.system !== 'ios') player.setFull(true)
+    }
+  }
+
+  function progress(): void {
+    const { currentTime: position, ended } = media
+    const key = mediaId()
+    player.position = position
+    if (key && !ended) {
+      const kept = positions()
+      if (position) set(cacheKeys.playTime, { ...kept, [key]: position })
+      else if (kept[key]) return
+    }
+    options.onProgress?.(player.duration, position)
+  }
+
+  const events: Record<string, () => void> = {
+    loadedmetadata: () => {
+      ready = true
+    },
+    // A browser that saves data loads nothing before the first play.
+    suspend: () => {
+      ready = true
+    },
+    durationchange: () => {
+      player.duration = Number.isFinite(media.duration) ? media.duration : 0
+    },
+    // Both may also come from the phone's own controls, and late, when the opposite has been done since.
+    play: () => media.paused || started(),
+    pause: () => media.ended || !media.paused || player.pause(),
+    timeupdate: progress,
+    ended() {
+      const { [mediaId()]: _, ...others } = positions()
+      set(cacheKeys.playTime, others)
+      player.playing = false
+      options.onEnd?.()
+    },
+    error() {
+      ready = false
+      player.pause(true)
+    },
+  }
+
+  async function load(): Promise<void> {
+    const file = isFilePath(address)
+    const source = file ? await files.address(address, type) : address
+    if (!source) return
+    if (file) signal.addEventListener('abort', () => files.release(source))
+    if (!signal.aborted) media.src = source
+    else if (file) files.release(source)
+  }
+
+  for (const [event, handler] of Object.entries(events)) media.addEventListener(event, handler, { signal })
+  control.addEventListener('click', toggle, { signal })
+  media.preload = 'metadata'
+  if (media instanceof HTMLVideoElement) {
+    media.playsInline = true
+    media.poster = options.poster || settings.videoPoster
+    media.className = `player-video ${kind}`
+    if (kind === 'video2') media.addEventListener('click', toggle, { signal })
+    control.parentElement!.prepend(media)
+  } else control.closest('section')?.append(media)
+  // Of a long list only those that come into sight are loaded.
+  const sight = new IntersectionObserver(entries => {
+    if (!entries.some(entry => entry.isIntersecting)) return
+    sight.disconnect()
+    load().catch(reportError)
+  })
+  sight.observe(control)
+  signal.addEventListener('abort', () => sight.disconnect())
+  return player
+}
+
+/**
+ * The players of one screen, each bound to its control for an address or a file of the app's folders. One plays at
+ * a time, and none once the screen has been left.
+ */
+export function mediaPlayers(window: AppWindow, talk: Dialogs) {
+  const players: Screen['players'] = new Map()
+
+  /** Pauses every player but that of one control. */
+  function audioPauseAll(except?: HTMLElement): void {
+    for (const [control, player] of players) if (control !== except) player.pause()
+  }
+
+  const bind =
+    (kind: PlayerKind) =>
+    (control: HTMLElement, address: string, options: PlayerOptions = {}): Player => {
+      players.get(control)?.release()
+      const player = createPlayer(kind, control, address, options, { window, talk, players, audioPauseAll })
+      players.set(control, player)
+      return player
+    }
+
+  window.on('hide', () => {
+    for (const player of players.values()) player.setFull(false)
+    audioPauseAll()
+  })
+  window.on('unload', () => {
+    for (const player of players.values()) player.release()
+  })
+
+  return { audioPauseAll, audio: bind('audio'), video: bind('video'), video1: bind('video1'), video2: bind('video2') }
+}

@@ -1,0 +1,44 @@
+import { type ShareService, sharing } from '../../platform/share'
+import { settings } from '../../settings'
+import { apiRoot } from './request_client'
+
+export interface Shared {
+  title: string
+  /** A full address, or a path on the server. */
+  link: string
+  /** Address of the picture beside the title. */
+  logo: string
+  /** The title stands in for an empty one. */
+  summary?: string
+  service?: 'weixin' | 'sinaweibo' | 'qq'
+  /** To one friend, or to everyone who follows the user. */
+  scene?: 'WXSceneSession' | 'WXSceneTimeline' | ''
+}
+
+/** The classic edition shares pages of the server itself, too. */
+export function sharedAddress(link: string, classic: boolean): string {
+  if (link.startsWith('http')) return link
+  return (classic && link.includes('.html') ? settings.serverAddress : apiRoot) + link
+}
+
+export function shareClient(classic: boolean, gone: () => boolean) {
+  let services: Promise<ShareService[]> | undefined
+
+  return {
+    /** Sends a link to another app. The callback runs once it has been sent; nothing is said when it has not. */
+    async share(shared: Shared, callback?: () => void): Promise<void> {
+      const { title, link, logo, summary, service: wanted = 'weixin', scene = 'WXSceneSession' } = shared
+      services ??= sharing.services().catch(() => [])
+      const service = (await services).find(({ id }) => id === wanted)
+      if (!service || !(service.authorized || (await service.authorize()))) return
+      const sent = await service.send({
+        href: sharedAddress(link, classic),
+        title,
+        content: [...(summary || title)].slice(0, 30).join(''),
+        thumbs: [logo],
+        extra: { scene },
+      })
+      if (sent && !gone()) callback?.()
+    },
+  }
+}

@@ -1,0 +1,16 @@
+import { allWindows, createWindow } from '../../platform/windows'
+import { logout, storedLogin } from './session_store'
+
+/** Ends the session and closes every screen; the launch screen opens again and leads to the login. */
+export function startAnew(): void {
+  logout()
+  const [launch, ...others] = allWindows()
+  for (const other of others) other.close()
+  createWindow(`/${launch.address}`).show()
+}
+
+/** The user leaves: whoever takes the phone next cannot sign in as this one. */
+export function signOut(): void {
+  storedLogin.forgetPassword()
+  startAnew()
+}

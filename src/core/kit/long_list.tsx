@@ -1,0 +1,45 @@
+import { VList, type VListHandle } from 'virtua/vue'
+import { defineComponent, type SetupContext, shallowRef } from 'vue'
+
+interface Props<T> {
+  items: T[]
+  row: (item: T, at: number) => unknown
+  /** Rows that stay at the top while the rows below them pass. */
+  isHead?: (item: T) => boolean
+}
+
+export interface LongListHandle {
+  /** Scrolls as far as it takes to bring a row into view. */
+  reveal: (at: number) => void
+}
+
+/** A scrolling list of any length, of which only the rows in view are drawn. Rows of one height suit it best. */
+export const LongList = defineComponent(
+  <T,>(props: Props<T>, { expose }: SetupContext) => {
+    const list = shallowRef<VListHandle>()
+    expose({ reveal: at => list.value?.scrollToIndex(at, { align: 'nearest' }) } satisfies LongListHandle)
+    const first = shallowRef(0)
+    const onScroll = (offset: number) => {
+      first.value = list.value?.findItemIndex(offset) ?? 0
+    }
+    const headAbove = (at: number) => {
+      while (at >= 0 && !(props.items[at] && props.isHead?.(props.items[at]))) at--
+      return at
+    }
+    return () => {
+      const head = props.isHead ? headAbove(first.value) : -1
+      return (
+        <VList
+          ref={list}
+          data={props.items}
+          keepMounted={head < 0 ? undefined : [head]}
+          itemProps={({ index }) => (index === head ? { style: { position: 'sticky', top: 0, zIndex: 1 } } : undefined)}
+          onScroll={onScroll}
+        >
+          {{ default: ({ item, index }: { item: T; index: number }) => props.row(item, index) }}
+        </VList>
+      )
+    }
+  },
+  { props: ['items', 'row', 'isHead'] },
+)

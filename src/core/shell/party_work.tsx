@@ -1,0 +1,21 @@
+import { defineComponent } from 'vue'
+import { useVek } from '../client/vek'
+import { Page } from '../kit/page'
+import { type TileGroup, TileGroups } from '../kit/tile_menu'
+import type { Entry } from './party_work_menus'
+import { useVideoMeeting } from './video_meeting'
+
+/** Entries that lead to each kind of party work; one of them starts a video meeting. */
+export default defineComponent({
+  props: { title: String, groups: { type: Array as () => TileGroup<Entry>[], required: true } },
+  setup(props) {
+    const vek = useVek()
+    const startMeeting = useVideoMeeting(vek)
+    const tap = ({ page, id, params }: Entry) => (page ? vek.open(page, id, params) : startMeeting())
+    return () => (
+      <Page title={props.title} ground>
+        <TileGroups groups={props.groups} onTap={tap} />
+      </Page>
+    )
+  },
+})

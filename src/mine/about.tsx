@@ -1,0 +1,30 @@
+import { defineComponent, shallowRef } from 'vue'
+import type { DataResult } from '../core/client/records'
+import { useVek } from '../core/client/vek'
+import { Avatar } from '../core/kit/avatar'
+import { Page } from '../core/kit/page'
+import { runtime } from '../platform/runtime'
+
+/** The app's versions, and what the tenant says about itself. */
+export default defineComponent({
+  props: { withTenant: Boolean },
+  setup({ withTenant }) {
+    const vek = useVek()
+    const about = shallowRef('')
+    if (withTenant) {
+      vek.ajax<DataResult<{ aboutname?: string }>>('user/getTenant', {}, answer => {
+        about.value = answer?.data?.aboutname ?? ''
+      })
+    }
+    return () => (
+      <Page title="关于我们">
+        <div class="flex min-h-full flex-col items-center px-8 pt-16 pb-8 text-center">
+          <Avatar class="size-20" />
+          <p class="mt-6 flex-1 text-lg whitespace-pre-line">{about.value}</p>
+          <p class="text-sm leading-6 text-muted">主版本:{runtime.appVersion}</p>
+          <p class="text-sm leading-6 text-muted">小版本:{runtime.packageVersion}</p>
+        </div>
+      </Page>
+    )
+  },
+})

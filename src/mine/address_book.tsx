@@ -1,0 +1,92 @@
+import { Empty } from 'vant'
+import { computed, defineComponent, reactive, shallowReactive, shallowRef } from 'vue'
+import { useVek } from '../core/client/vek'
+import { Icon } from '../core/kit/icon'
+import { LongList, type LongListHandle } from '../core/kit/long_list'
+import { Page } from '../core/kit/page'
+import { PersonRow } from '../core/kit/person_row'
+
+interface Branch {
+  _id: string
+  name: string
+}
+
+interface Person {
+  _id: string
+  name: string
+  avatar?: string
+}
+
+/** A branch's head, and below an open one its people or the word that there are none. */
+type Row = { branch: Branch; kind: 'head' | 'nobody' } | { branch: Branch; kind: 'person'; person: Person }
+
+export default defineComponent({
+  props: {
+    /** The page of a person, where the edition has one. */
+    personPage: String,
+  },
+  setup({ personPage }) {
+    const vek = useVek()
+    const book = shallowReactive({ ready: false, bumen: [] as Branch[], users: {} as Record<string, Person[]> })
+    const open = reactive(new Set<string>())
+    const list = shallowRef<LongListHandle>()
+
+    vek.ajax<Pick<typeof book, 'bumen' | 'users'>>(
+      'user/twoquery',
+      {},
+      answer => {
+        book.bumen = answer?.bumen ?? []
+        book.users = answer?.users ?? {}
+      },
+      {
+        ended: () => {
+          book.ready = true
+        },
+      },
+    )
+
+    const below = (branch: Branch): Row[] => {
+      if (!open.has(branch._id)) return []
+      const people = book.users[branch._id] ?? []
+      return people.length ? people.map(person => ({ branch, kind: 'person', person })) : [{ branch, kind: 'nobody' }]
+    }
+    const rows = computed(() => book.bumen.flatMap((branch): Row[] => [{ branch, kind: 'head' }, ...below(branch)]))
+
+    function toggle({ _id }: Branch, at: number): void {
+      if (!open.delete(_id)) open.add(_id)
+      // Closed from its middle, a long branch would leave the user somewhere else.
+      else list.value?.reveal(at)
+    }
+    const visit = (person: Person) => vek.open(personPage!, 'userSelf.html', { userId: person._id })
+
+    const draw = (row: Row, at: number) => {
+      const { branch } = row
+      if (row.kind === 'person') {
+        const { person } = row
+        return <PersonRow person={person} line={branch.name} onTap={personPage ? () => visit(person) : undefined} />
+      }
+      if (row.kind === 'nobody') return <p class="grid h-[60px] place-items-center text-muted">暂无人员</p>
+      const isOpen = open.has(branch._id)
+      return (
+        <button
+          type="button"
+          aria-expanded={isOpen}
+          class="flex h-[60px] w-full items-center gap-2 border-b border-line bg-white px-4 text-left font-medium"
+          onClick={() => toggle(branch, at)}
+        >
+          <span class="min-w-0 flex-1 truncate">{branch.name}</span>
+          <Icon name="next" class={['size-5! text-faint transition-transform', isOpen && 'rotate-90']} />
+        </button>
+      )
+    }
+
+    return () => (
+      <Page title="通讯录" fixed>
+        {book.bumen.length > 0 && (
+          <LongList ref={list} items={rows.value} row={draw} isHead={row => row.kind === 'head'} />
+        )}
+        {book.ready && !book.bumen.length && <Empty description="暂无内容" />}
+      </Page>
+    )
+  },
+})

@@ -1,0 +1,5 @@
+import { defineComponent } from 'vue'
+import { Page } from '../core/kit/page'
+
+/** A screen without content. */
+export default defineComponent(() => () => <Page />)

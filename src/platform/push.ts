@@ -1,0 +1,45 @@
+import { send } from './http'
+import { type Message, notifications } from './notifications'
+import { pushClientId, runtime } from './runtime'
+
+/** What the push service sends: a notification for the user, or a message for the running app. */
+interface Delivery extends Message {
+  text: string
+  notify: boolean
+}
+
+/**
+ * Listens for messages to this phone until told to stop. The service writes a line for each into an answer that it
+ * never ends; one request serves them all, since a browser allows a server only a few at a time.
+ */
+export function onPush(address: string, receive: (message: Message) => void): () => void {
+  const ending = new AbortController()
+  const { signal } = ending
+
+  function deliver({ title, text, payload, aps, notify }: Delivery): void {
+    // iOS shows no notification over the app that it is for.
+    if (notify && !(runtime.system === 'ios' && !document.hidden)) notifications.post(title, text, payload, aps)
+    else receive({ title, payload, aps })
+  }
+
+  async function listen(): Promise<void> {
+    const response = await send(`${address}?clientid=${pushClientId()}`, { signal })
+    if (!response.ok || !response.body) return ending.abort()
+    const reader = response.body.pipeThrough(new TextDecoderStream()).getReader()
+    let rest = ''
+    for (let part = await reader.read(); !part.done; part = await reader.read()) {
+      const lines = (rest + part.value).split('\n')
+      rest = lines.pop()!
+      for (const line of lines) if (line) queueMicrotask(() => deliver(JSON.parse(line)))
+    }
+  }
+
+  async function keepListening(): Promise<void> {
+    while (!signal.aborted) {
+      await listen().catch(() => {})
+      await new Promise(resolve => setTimeout(resolve, 5000))
+    }
+  }
+  if (address) keepListening()
+  return () => ending.abort()
+}

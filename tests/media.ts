@@ -1,0 +1,45 @@
+import { vi } from 'vitest'
+
+/** A quiet recording of that many seconds. */
+export function recording(seconds: number): Blob {
+  const rate = 4000
+  const size = seconds * rate
+  const head = new DataView(new ArrayBuffer(44))
+  const text = (at: number, word: string) => {
+    for (const [i, letter] of [...word].entries()) head.setUint8(at + i, letter.charCodeAt(0))
+  }
+  text(0, 'RIFF')
+  head.setUint32(4, 36 + size, true)
+  text(8, 'WAVEfmt ')
+  head.setUint32(16, 16, true)
+  head.setUint16(20, 1, true)
+  head.setUint16(22, 1, true)
+  head.setUint32(24, rate, true)
+  head.setUint32(28, rate, true)
+  head.setUint16(32, 1, true)
+  head.setUint16(34, 8, true)
+  text(36, 'data')
+  head.setUint32(40, size, true)
+  return new Blob([head, new Uint8Array(size).fill(128)], { type: 'audio/wav' })
+}
+
+/** A picture that does not become much smaller by encoding. */
+export async function picture(width: number, height: number, type = 'image/jpeg'): Promise<File> {
+  const canvas = new OffscreenCanvas(width, height)
+  const context = canvas.getContext('2d')!
+  const noise = context.createImageData(width, height)
+  for (let at = 0; at < noise.data.length; at++) noise.data[at] = at % 4 === 3 ? 255 : (at * 7919) % 251
+  context.putImageData(noise, 0, 0)
+  return new File([await canvas.convertToBlob({ type })], `图 1.${type.split('/')[1]}`, { type })
+}
+
+/** What the user will choose the next time the phone asks for files; nothing means that it is cancelled. */
+export function willChoose(...files: File[]) {
+  const asked = vi.spyOn(HTMLInputElement.prototype, 'click').mockReset()
+  return asked.mockImplementationOnce(function (this: HTMLInputElement) {
+    const chosen = new DataTransfer()
+    for (const file of files) chosen.items.add(file)
+    this.files = chosen.files
+    this.dispatchEvent(new Event(files.length ? 'change' : 'cancel'))
+  })
+}
