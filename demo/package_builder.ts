@@ -1,25 +1,9 @@
-import { createPrivateKey, createPublicKey, generateKeyPairSync, type KeyObject } from 'node:crypto'
-import { existsSync, mkdtempSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs'
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { extname, join } from 'node:path'
 import { build } from 'vite'
+import { demoKey, newKey } from './package_key'
 import { type PackageKind, type PackedFile, type ScreenPackage, sealPackage } from './screen_packages'
-
-const algorithm = { name: 'ECDSA', namedCurve: 'P-256' }
-const keyFile = 'demo_key.pem'
-
-/** The key with which this checkout's demo signs its packages; made when it is first needed, and never shared. */
-function demoKey(): KeyObject {
-  if (!existsSync(keyFile)) {
-    const { privateKey } = generateKeyPairSync('ec', algorithm)
-    writeFileSync(keyFile, privateKey.export({ type: 'pkcs8', format: 'pem' }), { mode: 0o600 })
-  }
-  return createPrivateKey(readFileSync(keyFile))
-}
-
-export function demoPublicKey(): string {
-  return createPublicKey(demoKey()).export({ type: 'spki', format: 'der' }).toString('base64')
-}
 
 const types: Record<string, string> = {
   '.html': 'text/html',
@@ -37,12 +21,17 @@ const types: Record<string, string> = {
 /** Builds the app once more, with a version of its own and in green, so that the change can be seen. */
 async function buildFiles(version: string): Promise<PackedFile[]> {
   const outDir = mkdtempSync(join(tmpdir(), 'package-'))
-  const colour = '<style>.window { --theme: #1c7c5c !important; --theme-header: none !important }</style>'
+  const colours = '--theme: #1c7c5c !important; --theme-soft: #e3f1ec !important; --theme-header: none !important'
   try {
     await build({
       build: { outDir, emptyOutDir: true },
       define: { __APP_VERSION__: JSON.stringify(version) },
-      plugins: [{ name: 'green', transformIndexHtml: html => html.replace('</head>', `${colour}</head>`) }],
+      plugins: [
+        {
+          name: 'green',
+          transformIndexHtml: html => html.replace('</head>', `<style>.window { ${colours} }</style></head>`),
+        },
+      ],
       logLevel: 'error',
     })
     const paths = readdirSync(outDir, { recursive: true, withFileTypes: true })
@@ -63,8 +52,8 @@ export async function makePackage(kind: PackageKind, developing: boolean): Promi
   const version = `${process.env.npm_package_version ?? '1.0.0'}+${new Date().toISOString().replace(/\D/g, '').slice(8, 14)}`
   const empty: PackedFile[] = [['index.html', 'text/html', `<head></head>${version}`]]
   const files = kind === 'newer' && !developing ? await buildFiles(version) : empty
-  const signer = kind === 'forged' ? generateKeyPairSync('ec', algorithm).privateKey : demoKey()
-  const secret = signer.export({ type: 'pkcs8', format: 'der' })
+  const secret = (kind === 'forged' ? newKey() : demoKey()).export({ type: 'pkcs8', format: 'der' })
+  const algorithm = { name: 'ECDSA', namedCurve: 'P-256' }
   const key = await crypto.subtle.importKey('pkcs8', secret, algorithm, false, ['sign'])
   return { version, file: await sealPackage(files, key) }
 }

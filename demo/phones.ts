@@ -7,6 +7,7 @@ interface Phone {
   device: string
   owner?: Person
   write?: (message: object) => void
+  hangUp?: () => void
 }
 
 export interface Push {
@@ -31,20 +32,23 @@ export function notePhone(tenant: Tenant, { clientid, device }: Record<string, s
   if (clientid) Object.assign(phone(tenant, clientid), { owner, device })
 }
 
-/** The line of a phone: an answer that never ends. */
+/** The line of a phone: an answer that never ends, unless the phone opens another. */
 export function openLine(tenant: Tenant, id: string, left: AbortSignal): Response {
   const own = phone(tenant, id)
   const line = new ReadableStream({
     start(controller) {
       const write = (text: string) => controller.enqueue(new TextEncoder().encode(`${text}\n`))
-      const send = (message: object) => write(JSON.stringify(message))
-      own.write = send
+      const hangUp = () => {
+        if (own.hangUp !== hangUp) return
+        own.write = own.hangUp = undefined
+        controller.close()
+      }
+      own.hangUp?.()
+      own.hangUp = hangUp
+      own.write = message => write(JSON.stringify(message))
+      left.addEventListener('abort', hangUp)
       // An empty line lets the answer begin.
       write('')
-      left.addEventListener('abort', () => {
-        if (own.write === send) own.write = undefined
-        controller.close()
-      })
     },
   })
   return new Response(line, { headers: { 'Content-Type': 'application/x-ndjson', 'Cache-Control': 'no-store' } })

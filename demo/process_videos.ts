@@ -29,14 +29,15 @@ function cover(title: string, at: number): string {
 
 /** Three steps a row, each row in the other direction than the one before. */
 function chart(steps: string[]): string {
+  const top = 113 - Math.ceil(steps.length / 3) * 30
   const places = steps.map((_, at) => {
     const row = Math.floor(at / 3)
-    return [20 + (row % 2 ? 2 - (at % 3) : at % 3) * 95, 22 + row * 60]
+    return [13 + (row % 2 ? 2 - (at % 3) : at % 3) * 97, top + row * 60]
   })
-  const line = places.map(([x, y]) => `${x + 35} ${y + 17}`).join('L')
+  const line = places.map(([x, y]) => `${x + 40} ${y + 17}`).join('L')
   const boxes = places.map(
     ([x, y], at) =>
-      `<rect x="${x}" y="${y}" width="70" height="34" rx="6" fill="#fff" stroke="#c2503f" stroke-width="1.5"/><text x="${x + 35}" y="${y + 22}" font-size="12" fill="#4a3b38" text-anchor="middle" font-family="sans-serif">${steps[at]}</text>`,
+      `<rect x="${x}" y="${y}" width="80" height="34" rx="6" fill="#fff" stroke="#c2503f" stroke-width="1.5"/><text x="${x + 40}" y="${y + 22}" font-size="12" fill="#4a3b38" text-anchor="middle" font-family="sans-serif">${steps[at]}</text>`,
   )
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 200"><rect width="300" height="200" fill="#fbf1ec"/><path d="M${line}" fill="none" stroke="#d98a74" stroke-width="2.5"/>${boxes.join('')}</svg>`
 }
@@ -45,7 +46,7 @@ const two = (number: number) => String(number).padStart(2, '0')
 
 const items = processes.flatMap(([title, steps], at) => {
   const day = `2026-${two(6 - Math.floor(at / 3))}-${two(26 - (at % 3) * 8)} 09:30`
-  const realContent = `<p><strong>${title}</strong>：${steps.join('、')}。</p><p>每一步的时限、参加人员和需要留存的材料，以上级组织的通知为准。</p>`
+  const realContent = `<p>共<strong>${steps.length}</strong>步：${steps.join('、')}。</p><p>每一步的时限、参加人员和需要留存的材料，以上级组织的通知为准。</p>`
   const shared = { title, realContent, createTimeFormat: day }
   return [
     {

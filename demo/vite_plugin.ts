@@ -3,7 +3,7 @@ import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { fileURLToPath } from 'node:url'
 import { type Connect, loadEnv, type Plugin, runnerImport } from 'vite'
-import { demoPublicKey, makePackage } from './package_builder'
+import { demoPublicKey } from './package_key.ts'
 
 const folder = fileURLToPath(new URL('.', import.meta.url))
 
@@ -12,7 +12,10 @@ export function demoPlugin(): Plugin {
   const attach = async (middlewares: Connect.Server, developing: boolean) => {
     const { module } = await runnerImport<typeof import('./server')>('/demo/server.ts')
     const demo = module.createDemo({ crowd: Number(process.env.DEMO_CROWD) || 0 })
-    demo.packages.make = kind => makePackage(kind, developing)
+    demo.packages.make = async kind => {
+      const { module: builder } = await runnerImport<typeof import('./package_builder')>('/demo/package_builder.ts')
+      return builder.makePackage(kind, developing)
+    }
     middlewares.use((incoming, outgoing, next) => {
       if (!/^\/(r|files|modulepc|shop)\//.test(incoming.url ?? '')) return next()
       pass(incoming, outgoing, request => demo.fetch(request)).catch(next)

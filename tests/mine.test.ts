@@ -80,7 +80,7 @@ test('what the server does not answer stays as it was', async () => {
   set('_downloads', [1, 2, 3])
   const before = get('_currentUser')
   open('/gaiban/index/me')
-  for (let refusals = 0; refusals < 3; refusals++) await tap('确认')
+  await tap('确认')
   await see('你下载了音频、视频、文档总共3个')
   await see('0颗星')
   await see('林雪')

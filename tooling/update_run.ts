@@ -1,4 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { appendFileSync, mkdtempSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type BrowserContext, chromium, type Page } from 'playwright'
@@ -67,6 +67,9 @@ try {
   const empty = await startUpdated(context)
   check('a package that does not come up', (await empty.locator('.phone').count()) === 0)
   check('gives way by itself to the one that worked', await runsPackage(empty))
+
+  appendFileSync(join(outDir, 'index.html'), '<!-- another build -->')
+  check('a renewed app takes its own place again', !(await runsPackage(await start(context))))
 } finally {
   await browser.close()
   await server.close()

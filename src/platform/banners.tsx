@@ -1,5 +1,5 @@
 import { reactive, TransitionGroup } from 'vue'
-import { onForeground } from './runtime'
+import { inFront } from './runtime'
 
 /** Notifications that the phone shows at its upper edge while it shows the app. */
 export interface Banner {
@@ -19,12 +19,10 @@ export function showBanner(banner: Banner): void {
 
 /** Time runs only while somebody may be looking. */
 function leaveLater(serial: number): void {
-  setTimeout(() => {
+  setTimeout(async () => {
     if (!document.hidden) return leave(serial)
-    const stop = onForeground(() => {
-      stop()
-      leaveLater(serial)
-    })
+    await inFront()
+    leaveLater(serial)
   }, 8000)
 }
 

@@ -1,6 +1,6 @@
 import { send } from './http'
 import { type Message, notifications } from './notifications'
-import { pushClientId, runtime } from './runtime'
+import { inFront, pushClientId, runtime } from './runtime'
 
 /** What the push service sends: a notification for the user, or a message for the running app. */
 interface Delivery extends Message {
@@ -37,7 +37,9 @@ export function onPush(address: string, receive: (message: Message) => void): ()
   async function keepListening(): Promise<void> {
     while (!signal.aborted) {
       await listen().catch(() => {})
-      await new Promise(resolve => setTimeout(resolve, 5000))
+      await new Promise(resolve => setTimeout(resolve, 3000))
+      // The pages of one browser are one phone: the line goes to the one that the user looks at.
+      await inFront()
     }
   }
   if (address) keepListening()

@@ -55,6 +55,17 @@ export function onForeground(listener: (inFront: boolean) => void): () => void {
   return () => foreground.delete(listener)
 }
 
+/** Waits until somebody may be looking at the app. */
+export async function inFront(): Promise<void> {
+  if (!document.hidden) return
+  await new Promise<void>(resolve => {
+    const stop = onForeground(() => {
+      stop()
+      resolve()
+    })
+  })
+}
+
 document.addEventListener('visibilitychange', () => {
   for (const listener of [...foreground]) listener(document.visibilityState === 'visible')
 })

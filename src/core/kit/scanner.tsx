@@ -111,10 +111,13 @@ export const Scanner = defineComponent({
             </div>
           ) : (
             <>
-              <div class={['scanner-frame', { looking: shown.value && !resting }]}>{!shown.value && '...载入中...'}</div>
+              <div class={['scanner-frame', { looking: shown.value && !resting }]}>
+                {!shown.value && !resting && '...载入中...'}
+              </div>
               <p class="scanner-hint">
                 {props.hint && <strong>{props.hint}</strong>}
-                {resting ? '已停止扫描' : '将二维码放入框内，即可自动扫描'}
+                {!resting && '将二维码放入框内，即可自动扫描'}
+                {resting && (props.pausable ? '已停止扫描' : '已停止扫描，重新打开可再次扫描')}
               </p>
             </>
           )}

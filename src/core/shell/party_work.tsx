@@ -7,14 +7,14 @@ import { useVideoMeeting } from './video_meeting'
 
 /** Entries that lead to each kind of party work; one of them starts a video meeting. */
 export default defineComponent({
-  props: { title: String, groups: { type: Array as () => TileGroup<Entry>[], required: true } },
+  props: { title: String, groups: { type: Array as () => TileGroup<Entry>[], required: true }, columns: Number },
   setup(props) {
     const vek = useVek()
     const startMeeting = useVideoMeeting(vek)
     const tap = ({ page, id, params }: Entry) => (page ? vek.open(page, id, params) : startMeeting())
     return () => (
       <Page title={props.title} ground>
-        <TileGroups groups={props.groups} onTap={tap} />
+        <TileGroups groups={props.groups} columns={props.columns} onTap={tap} />
       </Page>
     )
   },

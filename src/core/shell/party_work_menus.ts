@@ -48,6 +48,7 @@ const applications: Entry[] = [
 interface Menu {
   title: string
   groups: TileGroup<Entry>[]
+  columns?: number
 }
 
 export const partyWorkMenu: Menu = {
@@ -57,4 +58,5 @@ export const partyWorkMenu: Menu = {
     { title: '应用', tiles: applications },
   ],
 }
-export const videoMeetingMenu: Menu = { title: '视频会议', groups: [{ tiles: [videoMeeting] }] }
+
+export const videoMeetingMenu: Menu = { title: '视频会议', groups: [{ tiles: [videoMeeting] }], columns: 1 }

@@ -73,15 +73,15 @@ function Row({ kind, item, onTap }: { kind: Kind; item: Item; onTap: () => void 
   const length = kind.length?.(item)
   return (
     <button type="button" class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
-      <span class="relative h-[84px] w-[126px] flex-none overflow-hidden rounded-md bg-ground">
+      <span class="relative h-[88px] w-[132px] flex-none overflow-hidden rounded-md bg-ground">
         <img class="size-full object-cover" src={kind.picture(item) || settings.videoPoster} alt="" loading="lazy" />
         {length && (
           <span class="absolute right-1 bottom-1 rounded-sm bg-black/60 px-1.5 text-xs text-white">{length}</span>
         )}
       </span>
       <span class="flex min-w-0 flex-1 flex-col">
-        <span class="line-clamp-2 leading-snug font-medium">{item.title}</span>
-        <span class="mt-0.5 truncate text-sm text-muted">
+        <span class="line-clamp-2 flex-none leading-snug font-medium">{item.title}</span>
+        <span class="mt-0.5 line-clamp-2 text-sm leading-snug text-muted">
           {item.realContent ? plainText(item.realContent) : '暂无内容'}
         </span>
         <span class="mt-auto flex justify-between text-xs text-faint">
