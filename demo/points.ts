@@ -2,6 +2,9 @@ import dayjs from 'dayjs'
 import { type Call, collection, done, type Endpoints, filter, page, result } from './answers'
 import { dice, type Person, type Tenant } from './tenant'
 
+/** How long members stayed with what they read, heard or watched. */
+export const readings = collection((): { userId: string; type: string; typeId: string; time: number }[] => [])
+
 /** The day's target for every member. */
 const target = 50
 
@@ -196,6 +199,8 @@ export const points: Endpoints = {
   'app/score/getTotalScore': ({ tenant, fields }) => result(total(tenant, fields.userId)),
   /** The time that a member spent on something. */
   'app/score/insertRecordMessage'({ tenant, user, fields }) {
+    const { type, typeId, time } = fields
+    readings(tenant).push({ userId: user._id, type, typeId, time: Number(time) })
     earn(tenant, user._id, Number(fields.type))
     return done
   },

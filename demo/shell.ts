@@ -1,6 +1,6 @@
 import { anyone, type Call, done, type Endpoints, Refusal, result } from './answers'
 import { svg } from './files'
-import { userRecord } from './tenant'
+import { newcomer, userRecord } from './tenant'
 
 /** Captcha and SMS code of every demo login. */
 const code = '8888'
@@ -47,6 +47,31 @@ export const shell: Endpoints = {
     status: tenant.people.some(({ phone }) => phone === rest) ? 1 : 0,
   })),
   'user/changePassword': anyone(resetPassword),
+  'user/registercode/': anyone(({ rest, tenant }) => {
+    if (tenant.people.some(({ phone }) => phone === rest)) throw new Refusal('该手机号已注册')
+    return done
+  }),
+  'user/register': anyone(({ fields, tenant }) => {
+    const { phone, name, password, tenantid } = fields
+    if (tenantid !== tenant._id) throw new Refusal('该组织不开放注册')
+    if (tenant.people.some(person => person.phone === phone)) throw new Refusal('该手机号已注册')
+    if (fields.code !== code) throw new Refusal('短信验证码错误')
+    tenant.people.push(newcomer(tenant, phone, name, password))
+    return done
+  }),
+  'app/loginPage/queryByTenantId': anyone(({ origin }) =>
+    result({
+      path: `${origin}images/loginbg.svg`,
+      placeState: 3,
+      themecolor: '#ce0000',
+      colorCode: '#ce0000',
+      remarks: '江岸集团党委组织部',
+      remarkscolor: '#8a7f7b',
+    }),
+  ),
+  'app/advertisingPage/queryByTenantId': anyone(({ origin }) =>
+    result({ seconds: 2, adpics: [4, 3, 2, 1].map(sort => ({ sort, img: `${origin}images/guide${sort}.svg` })) }),
+  ),
   'user/mine': ({ user }) => userRecord(user),
   'user/getTenant': ({ tenant }) =>
     result({ _id: tenant._id, name: tenant.name, aboutname: tenant.name, hasAuditing: 1, promise: 1 }),

@@ -284,6 +284,16 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
   }
 }
 
+/** Someone who registered without the organisation's doing: a person of the tenant who belongs to no branch yet. */
+export function newcomer(tenant: Tenant, phone: string, name: string, password: string): Person {
+  const none = { avatar: '', birthday: '', volk: '', education: '', postName: '', userID: '', address: '', regParty: '' }
+  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativePlace: '', upperCaseSpell: '' }
+  const codes = { gender: 0, age: 0, educationno: 0, postId: 0, postOrganization: 0, type: 0, isrec: 0 }
+  const { _id: tenantId, name: tenantName } = tenant
+  const account = { _id: tenant.newId(), phone, name, password, tenantId, tenantName, edition: 2, valid: 1, pub: 1 }
+  return { ...none, ...nowhere, ...codes, ...account, officer: false }
+}
+
 /** A person as the app may see them. */
 export function userRecord({ password: _, officer: __, ...record }: Person) {
   return record

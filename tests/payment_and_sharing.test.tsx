@@ -70,7 +70,7 @@ test('an order that the server does not give is never paid', async () => {
     })
     await vek.orderPay('alipay', 'pay/order', () => {})
     expect(told()).toBe(message)
-    pressBack()
+    if (shownBox()) pressBack()
   }
   expect([sent[0].method, sent[0].url]).toEqual(['GET', `${location.origin}/r/pay/order&&payid=alipay`])
   vek.orderPay('other', order, () => {})

@@ -1,5 +1,5 @@
 import { afterEach, expect, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { createDemo, type Demo } from '../demo/server'
 import type { TenantSize } from '../demo/tenant'
 import { startApp } from '../src/app'
@@ -17,8 +17,10 @@ afterEach(() => {
 })
 
 export interface PhoneState extends TenantSize {
-  /** Who is signed in already; nobody when left out. */
+  /** Who is signed in already; nobody when left out. The login screen stays on top, for the test to open others. */
   phone?: string
+  /** The signed-in user is led on to the frame, as in a real start. */
+  enter?: boolean
   /** The guide has not been seen yet. */
   fresh?: boolean
   /** Keeps what an earlier start left on the phone, and its server. */
@@ -26,7 +28,7 @@ export interface PhoneState extends TenantSize {
 }
 
 /** Starts the app on a phone of its own, against a demo server of its own. */
-export async function openApp({ phone, fresh, again, ...size }: PhoneState = {}): Promise<Demo> {
+export async function openApp({ phone, enter, fresh, again, ...size }: PhoneState = {}): Promise<Demo> {
   end?.()
   const demo = again ?? createDemo(size)
   useTransport(request => demo.fetch(request))
@@ -34,14 +36,18 @@ export async function openApp({ phone, fresh, again, ...size }: PhoneState = {})
     localStorage.clear()
     await dropCredentials()
     if (!fresh) phoneStore.write('launchFlag', 'true')
-    if (phone) storage.write('_currentUser', JSON.stringify(await demo.signIn(phone)))
+    phoneStore.write('notifications', 'granted')
   }
+  const signIn = async () => phone && storage.write('_currentUser', JSON.stringify(await demo.signIn(phone)))
+  if (enter) await signIn()
   const app = document.createElement('div')
   app.id = 'app'
   document.body.replaceChildren(app)
   end = await startApp(app)
-  // The launch screen opens the next one by itself.
-  await vi.waitFor(() => expect(screenOnTop()).not.toMatch(/\/index$/))
+  // The launch screen opens the next one by itself, and that one may lead on.
+  await vi.waitFor(() => expect(screenOnTop()).toMatch(enter ? /\/main$/ : /\/(guide|login_new|main|respwd)$/))
+  await vi.waitFor(() => expect(inView()[0]?.childElementCount).toBeGreaterThan(0))
+  if (!enter) await signIn()
   return demo
 }
 
@@ -92,13 +98,22 @@ export async function gone(text: string | RegExp): Promise<void> {
   await vi.waitFor(() => expect(find(text)).toBeUndefined(), { timeout: 5000, interval: 20 })
 }
 
+let marks = 0
+
+/** Windows beneath may hold the same text, so the element gets a name of its own. */
+function only(element: Element) {
+  const mark = `mark-${++marks}`
+  element.setAttribute('data-testid', mark)
+  return page.getByTestId(mark)
+}
+
 export async function tap(text: string | RegExp): Promise<void> {
-  await userEvent.click(await see(text))
+  await userEvent.click(only(await see(text)))
 }
 
 /** Types into the field with this placeholder. */
 export async function enter(placeholder: string, text: string): Promise<void> {
-  await userEvent.fill(await see(placeholder), text)
+  await userEvent.fill(only(await see(placeholder)), text)
 }
 
 /** The path of the screen on top. */

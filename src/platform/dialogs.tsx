@@ -29,14 +29,17 @@ function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
   return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
 }
 
-const alerts = new Map<string, Promise<unknown>>()
-
 /** Resolves when the box is closed, in whatever way. What already waits to be read is not said twice. */
-export async function showAlert(text: string, title?: string): Promise<void> {
-  const key = `${title}\n${text}`
-  const box = alerts.get(key) ?? ask({ kind: 'alert', text, title }).finally(() => alerts.delete(key))
-  alerts.set(key, box)
-  await box
+export function showAlert(text: string, title?: string): Promise<unknown> {
+  const same = state.boxes.find(box => box.kind === 'alert' && box.text === text && box.title === title)
+  if (!same) return ask({ kind: 'alert', text, title })
+  return new Promise<void>(read => {
+    const { answer } = same
+    same.answer = value => {
+      answer(value)
+      read()
+    }
+  })
 }
 
 export async function showConfirm(text: string, title?: string): Promise<boolean> {
@@ -69,7 +72,6 @@ export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {
   state.boxes.splice(0)
-  alerts.clear()
   state.toast = null
   dropBanners()
 }
@@ -107,6 +109,7 @@ export const DialogLayer = defineComponent(() => () => {
           title={box.title}
           message={box.text}
           showCancelButton={box.kind === 'confirm'}
+          confirmButtonText={box.kind === 'prompt' ? '确定' : undefined}
           closeOnClickOverlay={box.kind === 'prompt'}
           onConfirm={() => settle(box.input)}
           onCancel={() => settle(null)}

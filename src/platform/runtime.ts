@@ -69,3 +69,9 @@ export async function inFront(): Promise<void> {
 document.addEventListener('visibilitychange', () => {
   for (const listener of [...foreground]) listener(document.visibilityState === 'visible')
 })
+
+/** What a login tells the server about this phone. */
+export const device = () => ({
+  clientid: pushClientId(),
+  device: runtime.system === 'ios' ? 'ios' : 'android',
+})

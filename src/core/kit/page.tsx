@@ -3,7 +3,7 @@ import { useVek } from '../client/vek'
 
 /**
  * A page with a title bar: a back button unless the screen is a tab, room for actions at the right, the content,
- * which scrolls, and a bar at the foot.
+ * which scrolls, and a bar at the foot. `lead` stands in place of the back button, `bar` in place of the title.
  */
 export const Page = defineComponent({
   props: {
@@ -22,14 +22,15 @@ export const Page = defineComponent({
     return () => (
       <>
         <header class="title-bar">
-          {!isTab && (
+          {slots.lead?.()}
+          {!isTab && !slots.lead && (
             <button type="button" class="title-back" aria-label="返回" onClick={back}>
               <svg viewBox="0 0 24 24" aria-hidden="true">
                 <path d="M15 4 7 12l8 8" />
               </svg>
             </button>
           )}
-          <h1>{slots.title?.() ?? props.title}</h1>
+          {slots.bar?.() ?? <h1>{slots.title?.() ?? props.title}</h1>}
           <div class="title-actions">{slots.actions?.()}</div>
         </header>
         <main

@@ -18,6 +18,8 @@ export interface Pages<T> {
   /** The last page did not come; a tap tries again. */
   failed: boolean
   refresh: () => void
+  /** Empties the list first: what it held answered another question. */
+  restart: () => void
   more: () => void
 }
 
@@ -37,8 +39,9 @@ export function readPage<T>(answer: unknown): Page<T> {
 }
 
 /**
- * A list that comes page by page. The fields are asked for at each load, so a search text or a filter counts from
- * then on. An answer that a newer refresh has overtaken is dropped; the old rows stay until the new ones are there.
+ * A list that comes page by page. The fields are asked for with each first page, so a search text or a filter counts
+ * from then on, and the pages that follow belong to the same question. An answer that a newer refresh has overtaken
+ * is dropped; the old rows stay until the new ones are there.
  */
 export function usePages<T>(
   vek: Vek,
@@ -48,15 +51,19 @@ export function usePages<T>(
 ): Pages<T> {
   let page = 0
   let turn = 0
+  let asked: Fields = {}
 
   function load(next: number): void {
     const mine = ++turn
+    // A first page that fails is what the next try begins with.
+    page = next - 1
+    if (next === 1) asked = fields()
     let answered = false
     pages.loading = true
     pages.failed = false
     vek.ajax(
       endpoint,
-      { page: next, ...fields() },
+      { page: next, ...asked },
       answer => {
         if (mine !== turn || answer === null) return
         answered = true
@@ -86,6 +93,10 @@ export function usePages<T>(
     finished: false,
     failed: false,
     refresh: () => load(1),
+    restart() {
+      Object.assign(pages, { items: [], ready: false, finished: false })
+      load(1)
+    },
     more: () => load(page + 1),
   })
   if (!later) load(1)

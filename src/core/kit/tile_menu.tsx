@@ -18,6 +18,8 @@ export interface TileGroup<T extends Tile = Tile> {
 
 interface Options<T extends Tile> {
   columns?: number
+  /** For a menu that fills a screen of its own. */
+  large?: boolean
   /** Tiles with something new behind them. */
   marked?: (tile: T) => boolean
   /** Whether the user holds a role; `useRoles` knows. */
@@ -29,7 +31,8 @@ const visible = <T extends Tile>(tiles: T[], holds: Options<T>['holds']) =>
   tiles.filter(({ role }) => !role || holds?.(role))
 
 /** Entries as pictures with a name, in an even grid. */
-export function TileMenu<T extends Tile>({ tiles, columns = 4, marked, holds, onTap }: Options<T> & { tiles: T[] }) {
+export function TileMenu<T extends Tile>(props: Options<T> & { tiles: T[] }) {
+  const { tiles, columns = 4, large, marked, holds, onTap } = props
   return (
     <div class="grid gap-y-2 py-3" style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
       {visible(tiles, holds).map(tile => (
@@ -40,17 +43,24 @@ export function TileMenu<T extends Tile>({ tiles, columns = 4, marked, holds, on
           onClick={() => (onTap ? onTap(tile) : tile.action?.())}
         >
           <Badge dot={marked?.(tile)}>
-            <span class="grid size-11 place-items-center rounded-xl bg-theme-soft text-theme">
+            <span
+              class={[
+                'grid place-items-center bg-theme-soft text-theme',
+                large ? 'size-13 rounded-2xl *:size-7' : 'size-11 rounded-xl',
+              ]}
+            >
               <Icon name={tile.icon} />
             </span>
           </Badge>
-          <span class="text-[12px] leading-tight text-balance whitespace-pre-line">{tile.label}</span>
+          <span class={['leading-tight text-balance whitespace-pre-line', large ? 'text-[14px]' : 'text-[12px]']}>
+            {tile.label}
+          </span>
         </button>
       ))}
     </div>
   )
 }
-TileMenu.props = ['tiles', 'columns', 'marked', 'holds', 'onTap']
+TileMenu.props = ['tiles', 'columns', 'large', 'marked', 'holds', 'onTap']
 
 /** Menus under headings, each on a white ground of its own; a group without a visible tile is left out. */
 export function TileGroups<T extends Tile>({ groups, ...options }: Options<T> & { groups: TileGroup<T>[] }) {

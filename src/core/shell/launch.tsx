@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import { screenPackage } from '../../platform/screen_package'
 import { phoneStore } from '../../platform/storage'
 import { createWindow } from '../../platform/windows'
+import { defaultColor } from '../client/theme'
 import { useVek } from '../client/vek'
 
 /** The first window of every run. It leads to the guide once and to the login from then on, and stays beneath. */
@@ -10,5 +11,5 @@ export default defineComponent(() => {
   const next = phoneStore.read('launchFlag') ? 'login_new' : 'guide'
   createWindow(next, { id: next, opener: window }).show()
   screenPackage.started()
-  return () => <div class="size-full bg-theme" />
+  return () => <div class="size-full" style={{ background: defaultColor }} />
 })

@@ -1,0 +1,76 @@
+import dayjs from 'dayjs'
+import { type Endpoints, page, Refusal, result } from './answers'
+import { articles } from './articles'
+import { functionModules } from './function_modules'
+import type { Tenant } from './tenant'
+
+interface Hit {
+  _id: string
+  title: string
+  functionType: number
+  functionLogo: string
+  createTime: string
+}
+
+/** What the other modules hold, by the kind of their module. */
+const others: [functionType: number, title: string][] = [
+  [3, '沿江志愿清洁日'],
+  [4, '装卸一队党支部党员大会'],
+  [4, '第三季度支部委员会'],
+  [5, '大家谈：怎样让党课更有意思'],
+  [6, '青年党员读书分享会'],
+  [7, '防汛演练活动记录'],
+  [8, '年度先进党支部：拖轮党支部'],
+  [9, '年度优秀党员：王伟'],
+  [10, '关于开展党员信息核对的通知'],
+  [11, '党费收缴标准调整的通知'],
+  [12, '党章公开课'],
+  [13, '关于增加夜班班车的建议'],
+  [14, '党建工作季度统计'],
+  [15, '党支部工作手册'],
+  [16, '党员学习资料汇编'],
+  [19, '上报第三季度党员大会记录'],
+]
+
+function everything(tenant: Tenant): Hit[] {
+  const own = articles(tenant).map(({ _id, title, type, logo, createTime }) => ({
+    _id,
+    title,
+    functionType: type === 1 ? 18 : 1,
+    functionLogo: logo,
+    createTime,
+  }))
+  const rest = others.map(([functionType, title], at) => ({
+    _id: `${4001 + at}`,
+    title,
+    functionType,
+    functionLogo: '',
+    createTime: dayjs()
+      .subtract(at * 2, 'day')
+      .format('YYYY-MM-DD'),
+  }))
+  return [...own, ...rest].sort((a, b) => b.createTime.localeCompare(a.createTime))
+}
+
+export const search: Endpoints = {
+  'reuseRetrieveAll/search': ({ tenant, fields }) =>
+    result(
+      page(
+        everything(tenant).filter(({ title }) => title.includes(fields.title)),
+        fields,
+      ),
+    ),
+  'reuseFunctionCategory/getConferenceRelevantParameter'({ tenant, fields }) {
+    const meeting = everything(tenant).find(({ _id }) => _id === fields.conferenceId)
+    const module = functionModules(tenant).find(({ functionType }) => functionType === 4)
+    if (!meeting || !module) throw new Refusal('该会议已删除')
+    const { _id, name, frameworkType, actCode } = module
+    return result({
+      userId: tenant.people.find(({ phone }) => phone === '13800000001')?._id,
+      type: frameworkType,
+      classifystate: _id,
+      classifystateText: name,
+      actCode,
+    })
+  },
+}

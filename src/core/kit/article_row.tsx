@@ -1,0 +1,74 @@
+import { Icon } from './icon'
+
+interface Props {
+  /** Address of the picture; one of the app's own stands in for it. */
+  picture?: string
+  title: string
+  summary?: string
+  /** The kind or the category. */
+  label?: string
+  time?: string
+  /** How often it has been read. */
+  times?: number
+  /** A word on the picture. */
+  mark?: string
+  /** Without it the row cannot be tapped. */
+  onTap?: () => void
+}
+
+/** Something to read, in a list: a picture, and beside it what it is about. */
+export function ArticleRow({ picture, title, summary, label, time, times, mark, onTap }: Props) {
+  const Row = onTap ? 'button' : 'div'
+  return (
+    <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
+      <span class="relative grid h-[84px] w-[112px] flex-none place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
+        {picture ? (
+          <img class="size-full object-cover" src={picture} alt="" loading="lazy" />
+        ) : (
+          <span class="opacity-50 *:size-9">
+            <Icon name="news" />
+          </span>
+        )}
+        {mark && (
+          <span class="absolute top-0 left-0 rounded-br-lg bg-theme px-2 py-0.5 text-xs text-white">{mark}</span>
+        )}
+      </span>
+      <span class="flex min-w-0 flex-1 flex-col">
+        <span class="line-clamp-2 flex-none leading-snug font-medium">{title}</span>
+        {summary && <span class="mt-0.5 line-clamp-2 flex-none text-sm leading-snug text-muted">{summary}</span>}
+        <span class="mt-auto flex flex-wrap items-center gap-x-2.5 gap-y-1 pt-1.5 text-xs text-muted">
+          {label && <span class="rounded-sm bg-theme-soft px-1.5 text-theme">{label}</span>}
+          <span class="flex grow items-center justify-between gap-x-2.5">
+            {time}
+            {times !== undefined && (
+              <span class="ml-auto flex items-center gap-1 *:size-3.5" title="阅读次数">
+                <Icon name="eye" />
+                {times}
+              </span>
+            )}
+          </span>
+        </span>
+      </span>
+    </Row>
+  )
+}
+ArticleRow.props = ['picture', 'title', 'summary', 'label', 'time', 'times', 'mark', 'onTap']
+
+/** Keeps the place of rows that are on their way. */
+export function RowGhosts({ count = 5 }: { count?: number }) {
+  return (
+    <div class="animate-pulse" aria-hidden="true">
+      {Array.from({ length: count }, () => (
+        <div class="flex gap-3 border-b border-line px-4 py-3">
+          <div class="h-[84px] w-[112px] rounded-lg bg-ground" />
+          <div class="flex-1 *:mt-2 *:h-4 *:rounded-sm *:bg-ground">
+            <div />
+            <div class="w-2/3" />
+            <div class="w-1/2" />
+          </div>
+        </div>
+      ))}
+    </div>
+  )
+}
+RowGhosts.props = ['count']

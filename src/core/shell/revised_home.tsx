@@ -1,0 +1,119 @@
+import { Tab, Tabs } from 'vant'
+import { defineComponent, shallowRef, watch } from 'vue'
+import { useVek } from '../client/vek'
+import { RowGhosts } from '../kit/article_row'
+import { Icon } from '../kit/icon'
+import { type NewsItem, NewsRow, openNews } from '../kit/news_row'
+import { Page } from '../kit/page'
+import { type Pages, usePages } from '../kit/pages'
+import { type Headline, Headlines } from './headlines'
+
+interface Category {
+  _id: string
+  name: string
+  sliders?: Headline[]
+}
+
+const picked = '为您精选'
+const more = '查看更多'
+const short = (name: string) => (name.length > 8 ? `${name.slice(0, 8)}...` : name)
+
+/** The tenant's news: headlines, the latest of each category, and a few picked for the reader. */
+export default defineComponent(() => {
+  const vek = useVek()
+  // The categories come all at once.
+  const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', () => ({ page: undefined }))
+  const hot = usePages<NewsItem>(vek, 'newsInteg/findhotNewsByCategoryId', () => ({ size: 5 }))
+  const sections = shallowRef<(Category & { news: Pages<NewsItem> })[]>([])
+  watch(
+    () => categories.items,
+    found => {
+      sections.value = found.map(category => {
+        const fields = { size: 5, categoryId: category._id }
+        return { ...category, news: usePages<NewsItem>(vek, 'newsInteg/findNewsByCategoryId', () => fields) }
+      })
+    },
+  )
+
+  const slots = {
+    lead: () => (
+      <button type="button" class="title-back" aria-label="搜索" onClick={() => vek.open('../news/search.html')}>
+        <Icon name="search" />
+      </button>
+    ),
+    actions: () => (
+      <button
+        type="button"
+        class="-mr-2 grid size-12 place-items-center"
+        aria-label="扫一扫"
+        onClick={() => vek.open('../tools/barcode_scan2.html')}
+      >
+        <Icon name="scan" />
+      </button>
+    ),
+    default: () => (
+      <>
+        <Headlines
+          // The first category shows its own in its list.
+          list={sections.value.slice(1).flatMap(({ sliders }) => sliders ?? [])}
+          awaited={categories.loading}
+          onTap={({ _id }) => openNews(vek, _id)}
+        />
+        {sections.value.length ? (
+          <Tabs swipeable shrink lazyRender={false} class="home-news">
+            {sections.value.map(({ _id, name, news }) => (
+              <Tab key={_id} title={name}>
+                <Preview news={news} row={item => <NewsRow item={item} label={short(item.categoryName ?? '')} />} />
+                {news.items.length > 0 && (
+                  <button
+                    type="button"
+                    class="h-12 w-full text-sm text-muted"
+                    onClick={() => vek.open('newslist.html', 'newslist.html', { golistid: _id, Nav: name })}
+                  >
+                    {more}
+                  </button>
+                )}
+              </Tab>
+            ))}
+          </Tabs>
+        ) : (
+          !categories.ready && <Preview news={categories} />
+        )}
+        <section class="border-t-8 border-ground">
+          <header class="flex items-center justify-between pl-4">
+            <h2 class="text-lg font-medium">{picked}</h2>
+            <button
+              type="button"
+              class="flex h-12 items-center gap-0.5 pr-3 pl-4 text-sm text-muted *:size-4"
+              onClick={() => vek.open('hostnews.html', 'hostnews.html')}
+            >
+              {more}
+              <Icon name="next" />
+            </button>
+          </header>
+          <Preview news={hot} row={item => <NewsRow item={item} mark={picked} />} />
+        </section>
+      </>
+    ),
+  }
+  return () => <Page title={vek.currentUser()?.tenantName} v-slots={slots} />
+})
+
+interface PreviewProps<T> {
+  news: Pages<T>
+  row?: (item: T) => unknown
+}
+
+/** The first items of a list; while they are not there, their place is kept, and a failure can be mended. */
+function Preview<T>({ news, row }: PreviewProps<T>) {
+  if (row && news.items.length) return <>{news.items.map(row)}</>
+  if (news.failed) {
+    return (
+      <button type="button" class="h-40 w-full text-muted" onClick={news.refresh}>
+        没有加载成功，点这里重试
+      </button>
+    )
+  }
+  return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
+}
+Preview.props = ['news', 'row']
