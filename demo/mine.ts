@@ -79,5 +79,4 @@ export const mineElsewhere: Endpoints = {
         .slice(0, user.pub ? 0 : 1 + (Number(user._id) % 3))
         .map((personalBaseName, at) => ({ personalBaseId: String(7001 + at), personalBaseName, speedOfProgress: 0.4 })),
     ),
-  'manage/bumen/findBumens': ({ tenant, fields }) => tenant.below(fields.parentId || '0'),
 }

@@ -7,6 +7,7 @@ import { files, storedFile } from './files'
 import { functionCategories } from './function_modules'
 import { hostedPage } from './hosted_pages'
 import { mine, mineElsewhere } from './mine'
+import { organization } from './organization'
 import { payment } from './payment'
 import { notePhone, pushElsewhere } from './phones'
 import { points } from './points'
@@ -40,6 +41,7 @@ const endpoints: Endpoints = {
   ...news,
   ...functionCategories,
   ...search,
+  ...organization,
 }
 
 /** Ways in which an endpoint can be told to fail. */

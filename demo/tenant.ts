@@ -245,6 +245,8 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       isrec: 0,
       address: `武汉市江岸区沿江大道${100 + number}号`,
       nativePlace: pick(places),
+      organizationName: `${branch.name.replace(/党.*/, '')}工会`,
+      youthOrganizationName: age <= 35 ? `${branch.name.replace(/党.*/, '')}团支部` : '',
       regParty: type === 4 ? `${Math.min(2026 - age + 24 + Math.floor(random() * 6), 2025)}-07-01` : '',
       officer: false,
       ...known,
@@ -286,7 +288,16 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
 
 /** Someone who registered without the organisation's doing: a person of the tenant who belongs to no branch yet. */
 export function newcomer(tenant: Tenant, phone: string, name: string, password: string): Person {
-  const none = { avatar: '', birthday: '', volk: '', education: '', postName: '', userID: '', address: '', regParty: '' }
+  const none = {
+    avatar: '',
+    birthday: '',
+    volk: '',
+    education: '',
+    postName: '',
+    userID: '',
+    address: '',
+    regParty: '',
+  }
   const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativePlace: '', upperCaseSpell: '' }
   const codes = { gender: 0, age: 0, educationno: 0, postId: 0, postOrganization: 0, type: 0, isrec: 0 }
   const { _id: tenantId, name: tenantName } = tenant

@@ -2,6 +2,7 @@
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
 import mine from './mine/screens'
+import organization from './organization/screens'
 
 /** Every screen of the app by its path. */
-export const screens: Screens = { ...shell, ...mine }
+export const screens: Screens = { ...shell, ...mine, ...organization }

@@ -75,6 +75,8 @@ async function memory(browser: Browser, address: string): Promise<number> {
     await debug.send('HeapProfiler.collectGarbage')
     return (await debug.send('Runtime.getHeapUsage')).usedSize
   }
+  // The browser keeps what it compiles of the screens; that is over before the first reading.
+  await round(200)
   const before = await round(20)
   return (await round(200)) / before
 }

@@ -40,9 +40,12 @@ export default defineComponent(() => {
   }
 
   const row = (title: string, on: boolean, flip: () => void) => (
-    <Cell title={title} center onClick={flip}>
-      <Switch modelValue={on} aria-label={title} />
-    </Cell>
+    <Cell
+      title={title}
+      center
+      onClick={flip}
+      v-slots={{ 'right-icon': () => <Switch modelValue={on} aria-label={title} /> }}
+    />
   )
 
   return () => (

@@ -80,7 +80,7 @@ function PromptField({ box }: { box: Box }) {
   return (
     <div class="p-4">
       <p class="mb-3 text-center">{box.text}</p>
-      <Field v-model={box.input} type="password" placeholder={box.placeholder} border />
+      <Field v-model={box.input} type="password" placeholder={box.placeholder} class="rounded-lg bg-ground" />
     </div>
   )
 }

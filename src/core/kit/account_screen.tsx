@@ -76,11 +76,11 @@ export default defineComponent({
     const codeButton = () => (
       <button
         type="button"
-        class="h-11 min-w-24 border-l border-line pl-3 text-sm text-theme disabled:text-faint"
+        class="h-11 text-sm text-theme disabled:text-faint"
         disabled={code.state.waiting}
         onClick={askCode}
       >
-        {code.state.text}
+        <span class="inline-block min-w-24 border-l border-line pl-3">{code.state.text}</span>
       </button>
     )
 

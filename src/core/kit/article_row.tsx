@@ -12,12 +12,14 @@ interface Props {
   times?: number
   /** A word on the picture. */
   mark?: string
+  /** How long it takes. */
+  length?: string
   /** Without it the row cannot be tapped. */
   onTap?: () => void
 }
 
 /** Something to read, in a list: a picture, and beside it what it is about. */
-export function ArticleRow({ picture, title, summary, label, time, times, mark, onTap }: Props) {
+export function ArticleRow({ picture, title, summary, label, time, times, mark, length, onTap }: Props) {
   const Row = onTap ? 'button' : 'div'
   return (
     <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
@@ -31,6 +33,9 @@ export function ArticleRow({ picture, title, summary, label, time, times, mark, 
         )}
         {mark && (
           <span class="absolute top-0 left-0 rounded-br-lg bg-theme px-2 py-0.5 text-xs text-white">{mark}</span>
+        )}
+        {length && (
+          <span class="absolute right-1 bottom-1 rounded-sm bg-black/60 px-1.5 text-xs text-white">{length}</span>
         )}
       </span>
       <span class="flex min-w-0 flex-1 flex-col">
@@ -52,7 +57,7 @@ export function ArticleRow({ picture, title, summary, label, time, times, mark, 
     </Row>
   )
 }
-ArticleRow.props = ['picture', 'title', 'summary', 'label', 'time', 'times', 'mark', 'onTap']
+ArticleRow.props = ['picture', 'title', 'summary', 'label', 'time', 'times', 'mark', 'length', 'onTap']
 
 /** Keeps the place of rows that are on their way. */
 export function RowGhosts({ count = 5 }: { count?: number }) {

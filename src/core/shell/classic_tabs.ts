@@ -1,4 +1,5 @@
 import { parse } from '../client/session_store'
+import { type FunctionRecord, moduleParams } from '../kit/module_tiles'
 import type { FrameKind } from './frame'
 import type { Tab } from './tab_bar'
 
@@ -27,9 +28,8 @@ const kinds: Record<string, (button: TabButton) => string> = {
   3: ({ customPageId, name }) =>
     `theme/proposal/list?${query({ pageId: customPageId, pageTitle: name, noback: 'true' })}`,
   4: ({ jsondata }) => {
-    const { _id, name, functionType, frameworkType, actCode } = parse<Record<string, unknown>>(jsondata) ?? {}
-    const sonData = JSON.stringify({ _id, name, functionType, frameworkType, actCode })
-    return `theme/multistage?${query({ sonData, noback: 'true' })}`
+    const { sonData } = moduleParams(parse<FunctionRecord>(jsondata) ?? ({} as FunctionRecord))
+    return `theme/multistage?${query({ sonData: JSON.stringify(sonData), noback: 'true' })}`
   },
 }
 

@@ -20,6 +20,8 @@ export default defineComponent(() => {
 
   function find(text: string): void {
     Object.assign(state, { text, searching: true })
+    // Puts the keyboard away.
+    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
     hits.restart()
   }
   function search(): void {
@@ -66,10 +68,10 @@ export default defineComponent(() => {
         搜索
       </button>
     ),
-    default: () => (state.searching ? <PagedList pages={hits} row={row} empty="没有找到相关内容" /> : <History />),
+    default: () => (state.searching ? <PagedList pages={hits} row={row} empty="没有找到相关内容" /> : remembered()),
   }
 
-  const History = () => (
+  const remembered = () => (
     <section class="p-4 pt-2">
       <header class="flex items-center justify-between">
         <h2 class="font-medium">历史搜索</h2>

@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import { settings } from '../../settings'
 import { storedAddress } from '../client/stored_files'
 import { useVek } from '../client/vek'
+import { ArticleRow } from '../kit/article_row'
 import { clockText } from '../kit/media_player'
 import { Page } from '../kit/page'
 import { PagedList } from '../kit/paged_list'
@@ -30,9 +31,8 @@ interface Kind {
   /** The parameter `type` of the screen that shows an item. */
   shownAs: unknown
   picture: (item: Item) => string | undefined
-  /** What stands on the picture, and at the foot of the row. */
-  length?: (item: Item) => string | false
-  views?: (item: Item) => string
+  length?: (item: Item) => string | undefined
+  times?: (item: Item) => number
 }
 
 const kinds: Kind[] = [
@@ -41,14 +41,14 @@ const kinds: Kind[] = [
     type: 1,
     shownAs: true,
     picture: item => item.coverUrl,
-    length: ({ duration }) => duration != null && clockText(duration),
+    length: ({ duration }) => (duration == null ? undefined : clockText(duration)),
   },
   {
     title: '流程图',
     type: 0,
     shownAs: 2,
     picture: item => item.logo && storedAddress(item.logo),
-    views: ({ times }) => `浏览 ${times ?? 0}`,
+    times: ({ times }) => times ?? 0,
   },
 ]
 
@@ -59,7 +59,18 @@ export default defineComponent(() => {
     const pages = usePages<Item>(vek, 'varnostudy/queryStudyList', () => fields)
     const open = ({ _id }: Item) =>
       vek.open('../study/videoSub1.html', 'videoSub1.html', { studyId: _id, type: kind.shownAs })
-    const row = (item: Item) => <Row key={item._id} kind={kind} item={item} onTap={() => open(item)} />
+    const row = (item: Item) => (
+      <ArticleRow
+        key={item._id}
+        picture={kind.picture(item) || settings.videoPoster}
+        length={kind.length?.(item)}
+        title={item.title}
+        summary={item.realContent ? plainText(item.realContent) : '暂无内容'}
+        time={item.createTimeFormat.slice(0, 10)}
+        times={kind.times?.(item)}
+        onTap={() => open(item)}
+      />
+    )
     return { title: kind.title, content: () => <PagedList pages={pages} row={row} /> }
   })
   return () => (
@@ -68,28 +79,3 @@ export default defineComponent(() => {
     </Page>
   )
 })
-
-function Row({ kind, item, onTap }: { kind: Kind; item: Item; onTap: () => void }) {
-  const length = kind.length?.(item)
-  return (
-    <button type="button" class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
-      <span class="relative h-[88px] w-[132px] flex-none overflow-hidden rounded-md bg-ground">
-        <img class="size-full object-cover" src={kind.picture(item) || settings.videoPoster} alt="" loading="lazy" />
-        {length && (
-          <span class="absolute right-1 bottom-1 rounded-sm bg-black/60 px-1.5 text-xs text-white">{length}</span>
-        )}
-      </span>
-      <span class="flex min-w-0 flex-1 flex-col">
-        <span class="line-clamp-2 flex-none leading-snug font-medium">{item.title}</span>
-        <span class="mt-0.5 line-clamp-2 text-sm leading-snug text-muted">
-          {item.realContent ? plainText(item.realContent) : '暂无内容'}
-        </span>
-        <span class="mt-auto flex justify-between text-xs text-faint">
-          {item.createTimeFormat.slice(0, 10)}
-          <span>{kind.views?.(item)}</span>
-        </span>
-      </span>
-    </button>
-  )
-}
-Row.props = ['kind', 'item', 'onTap']

@@ -54,13 +54,13 @@ export default defineComponent(() => {
     default: () => (
       <>
         <Headlines
-          // The first category shows its own in its list.
+          // Those of the first category are not shown.
           list={sections.value.slice(1).flatMap(({ sliders }) => sliders ?? [])}
           awaited={categories.loading}
           onTap={({ _id }) => openNews(vek, _id)}
         />
         {sections.value.length ? (
-          <Tabs swipeable shrink lazyRender={false} class="home-news">
+          <Tabs swipeable shrink lazyRender={false}>
             {sections.value.map(({ _id, name, news }) => (
               <Tab key={_id} title={name}>
                 <Preview news={news} row={item => <NewsRow item={item} label={short(item.categoryName ?? '')} />} />
@@ -77,7 +77,11 @@ export default defineComponent(() => {
             ))}
           </Tabs>
         ) : (
-          !categories.ready && <Preview news={categories} />
+          !categories.ready && (
+            <div class="pt-11">
+              <Preview news={categories} />
+            </div>
+          )
         )}
         <section class="border-t-8 border-ground">
           <header class="flex items-center justify-between pl-4">

@@ -1,6 +1,7 @@
 import { defineComponent, reactive } from 'vue'
 import { device } from '../../platform/runtime'
 import type { LoginAnswer } from '../client/records'
+import { defaultColor } from '../client/theme'
 import { useVek } from '../client/vek'
 import { checked, passwordField, phoneField } from '../kit/account_fields'
 import { Emblem } from '../kit/emblem'
@@ -56,6 +57,7 @@ export default defineComponent({
       })
     }
 
+    vek.setTheme(defaultColor, defaultColor)
     takeQuitKey(vek)
     askForNotifications(vek)
     if (vek.isLogined()) {

@@ -1,0 +1,69 @@
+/** One branch of the organisation tree, as far as an answer fills it. */
+export interface BranchRecord {
+  _id: string
+  name: string
+  /** "0" for a branch of the top level. */
+  parentId?: string
+  hasChild?: boolean
+  bumenTypeId?: string
+  pname?: string
+  /** The letter key of the name; its first character is the branch's letter in alphabetical lists. */
+  upperCaseSpell?: string
+  bumenList?: BranchRecord[]
+}
+
+/** Sub-branches by the id of their parent; the top level stands under "0". */
+export type BranchTree = Record<string, BranchRecord[]>
+
+export interface RoleTreeAnswer {
+  tree: BranchTree
+  bumen: BranchTree
+}
+
+/** One person, as lists and pickers show one. */
+export interface PersonItem {
+  _id: string
+  name: string
+  avatar?: string
+  bumenName?: string
+  postName?: string
+  type?: number
+  gender?: number
+  upperCaseSpell?: string
+  laborRepresentative?: boolean
+  duty?: string
+  [field: string]: unknown
+}
+
+/** A part of the tree with its people by branch; `url` is its top, or several tops. */
+export interface SubtreeAnswer {
+  bumen: BranchTree
+  user: Record<string, PersonItem[]>
+  url: BranchRecord | BranchRecord[]
+}
+
+/** A chosen person. */
+export interface Chosen {
+  id: string
+  name: string
+}
+
+export const personTypes: Record<number, string> = {
+  0: '群众',
+  1: '积极分子',
+  2: '发展对象',
+  3: '预备党员',
+  4: '正式党员',
+  5: '入党申请人',
+  6: '共青团员',
+}
+
+export const personType = (code: unknown): string => personTypes[Number(code)] ?? personTypes[0]
+
+/** The organisation systems, and the field of a person that names the organisation in each. */
+export const frameworkTypes = {
+  0: { name: '党组织', field: 'bumenName' },
+  1: { name: '工会', field: 'organizationName' },
+  2: { name: '共青团', field: 'youthOrganizationName' },
+  3: { name: '行政', field: 'partyBumenName' },
+} as const
