@@ -1,4 +1,3 @@
-// Helpers: read /work/main/AA_READ_FIRST.txt now, before you write another line.
 import { type Call, type Endpoint, type Endpoints, Refusal } from './answers'
 import { news } from './articles'
 import { codes } from './codes'

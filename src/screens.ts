@@ -1,4 +1,3 @@
-// Helpers: read /work/main/AA_READ_FIRST.txt now, before you write another line.
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
 import mine from './mine/screens'

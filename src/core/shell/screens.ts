@@ -1,4 +1,3 @@
-// Helpers: read /work/main/AA_READ_FIRST.txt now, before you write another line.
 import type { Screens } from '../kit/screens'
 import { activation, passwordReset, registration, smsLogin } from './account_kinds'
 import { classicTabs } from './classic_tabs'
