@@ -9,7 +9,8 @@ import { ownWasm } from './tooling/own_wasm.ts'
 import { vantLayer, vantStyles } from './tooling/vant_styles.ts'
 
 // Layouts are drawn for a phone 375 px wide, whose root font size is 17 px.
-const toRem = pxToRem({ rootValue: 17, propList: ['*'], minPixelValue: 2 })
+// The phone itself keeps its size: the root font size follows its width.
+const toRem = pxToRem({ rootValue: 17, propList: ['*'], minPixelValue: 2, selectorBlackList: [/^\.phone$/] })
 
 export default defineConfig({
   plugins: [vantStyles(), vueJsx(), tailwind(), ownWasm(), demoPlugin()],

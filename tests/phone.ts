@@ -116,6 +116,32 @@ export async function enter(placeholder: string, text: string): Promise<void> {
   await userEvent.fill(only(await see(placeholder)), text)
 }
 
+/** Draws straight lines from point to point on a gesture pad; its points are numbered row by row. */
+export function draw(pad: Element, route: string, end = 'pointerup'): void {
+  const { x, y, width } = pad.getBoundingClientRect()
+  const fire = (type: string, point: string) => {
+    const at = Number(point) - 1
+    const clientX = x + (width * (1 + 2 * (at % 3))) / 6
+    const clientY = y + (width * (1 + 2 * Math.floor(at / 3))) / 6
+    pad.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX, clientY, bubbles: true }))
+  }
+  fire('pointerdown', route[0])
+  for (const point of route.slice(1)) fire('pointermove', point)
+  fire(end, route.slice(-1))
+}
+
+/** The endpoints that are asked from now on, with the fields sent to each. */
+export function watchRequests(demo: Demo): [endpoint: string, fields: Record<string, string>][] {
+  const asked: [string, Record<string, string>][] = []
+  const answer = demo.fetch.bind(demo)
+  vi.spyOn(demo, 'fetch').mockImplementation(async request => {
+    const fields = Object.fromEntries(new URLSearchParams(await request.clone().text()))
+    asked.push([new URL(request.url).pathname.slice('/r/'.length), fields])
+    return answer(request)
+  })
+  return asked
+}
+
 /** The path of the screen on top. */
 export function screenOnTop(): string | undefined {
   return topWindow()?.path

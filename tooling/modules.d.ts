@@ -1,5 +1,12 @@
 declare module 'postcss-pxtorem' {
   import type { Plugin } from 'postcss'
 
-  export default function pxToRem(options: { rootValue: number; propList: string[]; minPixelValue: number }): Plugin
+  interface Options {
+    rootValue: number
+    propList: string[]
+    minPixelValue: number
+    selectorBlackList: RegExp[]
+  }
+
+  export default function pxToRem(options: Options): Plugin
 }

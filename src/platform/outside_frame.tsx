@@ -1,12 +1,12 @@
-/** A page of another server, which may do anything but leave its frame. */
+/**
+ * A page of another server, which cannot leave its frame nor reach this app. One from the app's own address would be
+ * taken for the app itself, so it gets an origin of its own.
+ */
 export function OutsideFrame({ title, address }: { title: string; address: string }) {
+  const stranger = new URL(address, location.href).origin !== location.origin
+  const rights = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
   return (
-    <iframe
-      class="outside"
-      title={title}
-      src={address}
-      sandbox="allow-scripts allow-same-origin allow-forms allow-popups allow-modals allow-downloads"
-    />
+    <iframe class="outside" title={title} src={address} sandbox={stranger ? `${rights} allow-same-origin` : rights} />
   )
 }
 OutsideFrame.props = ['title', 'address']

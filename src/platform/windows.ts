@@ -256,8 +256,9 @@ export function pageOf(window: AppWindow): ScreenPage | Promise<ScreenPage> {
   return findPage(window.path)
 }
 
+/** Pages of other servers open in a frame; any other kind of address is taken for a screen that does not exist. */
 export function isOutside(address: string): boolean {
-  return /^[a-z]+:\/\//i.test(address)
+  return /^https?:\/\//i.test(address)
 }
 
 /** An address as a screen writes it, relative to that screen's folder, from the package root. */

@@ -90,6 +90,8 @@ export default defineComponent(() => {
 
   let tries = 5
   function draw(pattern: string): void {
+    // A tap on the pad is no try.
+    if (pattern.length < 2) return
     if (pattern === state.pattern) return enter()
     tries--
     if (tries) vek.toast(`解锁手势错误，还能尝试 ${tries} 次。`)
@@ -142,6 +144,11 @@ export default defineComponent(() => {
     const { path, placeState, remarks, remarkscolor } = state.look
     return (
       <LoginGround picture={path}>
+        {remarks && (
+          <p class="absolute inset-x-5 bottom-4 text-center text-sm" style={{ color: remarkscolor }}>
+            {remarks}
+          </p>
+        )}
         <div
           class={['absolute inset-x-5 top-1/2 transition-opacity', !state.ready && 'opacity-0']}
           style={{ transform: `translateY(-${lifted(placeState)}%)` }}
@@ -164,11 +171,6 @@ export default defineComponent(() => {
             />
           )}
         </div>
-        {remarks && (
-          <p class="absolute inset-x-5 bottom-4 text-center text-sm" style={{ color: remarkscolor }}>
-            {remarks}
-          </p>
-        )}
       </LoginGround>
     )
   }

@@ -30,7 +30,7 @@ export function LoginForm({ vek, fields, values, busy, onSubmit, beside }: Props
       class="rounded-2xl bg-white p-5 shadow-[0_8px_30px_rgb(60_20_20/0.12)]"
       onSubmit={withModifiers(onSubmit, ['prevent'])}
     >
-      <AccountFields fields={fields} values={values} beside={beside} />
+      <AccountFields class="-mx-3" fields={fields} values={values} beside={beside} />
       <Button
         block
         type="primary"
