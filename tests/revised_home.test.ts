@@ -18,6 +18,8 @@ const lists: Record<string, unknown[]> = {
     item('11', '八个字', { categoryName: '一二三四五六七八', shrcontent: '<b>摘要</b>', times: 7 }),
     item('12', '九个字', { categoryName: '一二三四五六七八九', type: 1 }),
     item('13', '别的', { type: 2 }),
+    item('14', '第四篇'),
+    item('15', '第五篇'),
   ],
 }
 
@@ -111,4 +113,24 @@ test('a part that failed can be loaded again where it stands', async () => {
   await see('1/3')
   await see('八个字')
   await gone('没有加载成功，点这里重试')
+})
+
+test('who scrolls while the categories are on their way stays there', async () => {
+  let arrive = () => {}
+  const arrival = new Promise<void>(resolve => {
+    arrive = resolve
+  })
+  await openHome(demo => {
+    const answer = demo.fetch
+    demo.fetch = async request => {
+      if (request.url.endsWith('AllCategories')) await arrival
+      return answer.call(demo, request)
+    }
+  })
+  const main = (await see('精选一')).closest('main')!
+  main.scrollTop = 150
+  expect(main.scrollTop).toBe(150)
+  arrive()
+  await see('八个字')
+  expect(main.scrollTop).toBe(150)
 })

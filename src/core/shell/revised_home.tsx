@@ -24,7 +24,8 @@ export default defineComponent(() => {
   // The categories come all at once.
   const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', () => ({ page: undefined }))
   const hot = usePages<NewsItem>(vek, 'newsInteg/findhotNewsByCategoryId', () => ({ size: 5 }))
-  const sections = shallowRef<(Category & { news: Pages<NewsItem> })[]>([])
+  // One page is there before its category: if it came late, the reader would be thrown back to the top.
+  const sections = shallowRef<(Category & { news?: Pages<NewsItem> })[]>([{ _id: '', name: '' }])
   watch(
     () => categories.items,
     found => {
@@ -59,15 +60,19 @@ export default defineComponent(() => {
           awaited={categories.loading}
           onTap={({ _id }) => openNews(vek, _id)}
         />
-        {sections.value.length ? (
-          <Tabs swipeable shrink lazyRender={false}>
-            {sections.value.map(({ _id, name, news }) => (
-              <Tab key={_id} title={name}>
-                <Preview news={news} row={item => <NewsRow item={item} label={short(item.categoryName ?? '')} />} />
-                {news.items.length > 0 && (
+        {sections.value.length > 0 && (
+          <Tabs swipeable shrink lazyRender={false} lineWidth={categories.ready ? undefined : 0}>
+            {sections.value.map(({ _id, name, news }, at) => (
+              <Tab key={at} title={name}>
+                {news ? (
+                  <Preview news={news} row={item => <NewsRow item={item} label={short(item.categoryName ?? '')} />} />
+                ) : (
+                  <Preview news={categories} />
+                )}
+                {(!news?.ready || news.items.length > 0) && (
                   <button
                     type="button"
-                    class="h-12 w-full text-sm text-muted"
+                    class={['h-12 w-full text-sm text-muted', !news?.ready && 'invisible']}
                     onClick={() => vek.open('newslist.html', 'newslist.html', { golistid: _id, Nav: name })}
                   >
                     {more}
@@ -76,12 +81,6 @@ export default defineComponent(() => {
               </Tab>
             ))}
           </Tabs>
-        ) : (
-          !categories.ready && (
-            <div class="pt-11">
-              <Preview news={categories} />
-            </div>
-          )
         )}
         <section class="border-t-8 border-ground">
           <header class="flex items-center justify-between pl-4">

@@ -8,9 +8,9 @@ export function Skyline() {
       fill="#fff"
       aria-hidden="true"
     >
-      <circle cx="292" cy="34" r="44" opacity=".07" />
-      <circle cx="292" cy="34" r="27" opacity=".12" />
-      <circle cx="292" cy="34" r="14" opacity=".55" />
+      <circle cx="292" cy="46" r="44" opacity=".07" />
+      <circle cx="292" cy="46" r="27" opacity=".12" />
+      <circle cx="292" cy="46" r="14" opacity=".55" />
       <path d="M0 62Q46 26 96 54T204 44T312 56T375 42V104H0Z" opacity=".1" />
       <path
         d="M28 80V56h12V44h14v36ZM60 80V36l9-8 9 8v44ZM84 80V52h18v28ZM108 80V40h6v-9h4v9h6v40ZM250 80V50h16v30ZM272 80V60h14v20ZM332 80V46h12v-8h10v42Z"
