@@ -13,7 +13,7 @@ const revised = '13800000003'
 const waiting = '13800000006'
 
 const account = (demo: Demo, phone: string) => demo.tenant.people.find(person => person.phone === phone)!
-const valueOf = async (field: string) => ((await see(field)) as HTMLInputElement).value
+const typedIn = async (field: string) => ((await see(field)) as HTMLInputElement).value
 
 function open(path: string) {
   const window = createWindow(path)
@@ -62,7 +62,7 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
   await fill({ 请输入手机号: classic, 请输入密码: 'demo1234' }, '登录')
   await see('验证码错误')
   await vi.waitFor(() => expect(captcha()).toBe(first.replace('fff=2', 'fff=3')))
-  expect([await valueOf('请输入密码'), await valueOf('请输入验证码')]).toEqual(['demo1234', '1111'])
+  expect([await typedIn('请输入密码'), await typedIn('请输入验证码')]).toEqual(['demo1234', '1111'])
 
   const answer = demo.fetch.bind(demo)
   const failures: [told: string, answer: () => Promise<Response>][] = [
@@ -87,12 +87,13 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
   expect([currentUser()?.phone, storedLogin.read()]).toEqual([classic, { phone: classic, password: 'demo1234' }])
   expect(JSON.stringify(localStorage)).not.toContain('demo1234')
   topWindow()?.close()
-  await tap('登录')
-  await see('请勿重复提交!')
+  await fill({ 请输入验证码: '8888' }, '登录')
+  await onScreen('dy/main')
 })
 
 test('the look of the login comes from the server and becomes the theme', async () => {
   const demo = await openApp()
+  await vi.waitFor(() => expect(get('Theme')).not.toBeNull())
   const look = { path: '/a".png', placeState: '1', themecolor: '#1155cc', colorCode: '#ee8800', remarks: '组织部' }
   const cases: [answer: object, theme: object, moved: string][] = [
     [{ data: { ...look, headerImg: 'h.png' } }, { color: '#1155cc', btncolor: '#ee8800', headerImg: 'h.png' }, '-70%'],
@@ -138,7 +139,7 @@ test('an account that waits for it is activated, and then signs in', async () =>
   expect(account(demo, waiting).valid).toBe(-1)
   await fill({ 请输入验证码: '8888' }, '完成')
   await onScreen('dy/login_new')
-  expect(await valueOf('请输入密码')).toBe('')
+  expect(await typedIn('请输入密码')).toBe('')
   await fill({ 请输入密码: 'neu-1', 请输入验证码: '8888' }, '登录')
   await onScreen('dy/main')
 })
@@ -153,7 +154,7 @@ test('a phone that asks again wants the pattern, and after five wrong ones the p
   storedLogin.write(classic, 'demo1234')
   for (const key of ['logintype', 'openlocker']) localStorage.setItem(key + classic, 'true')
   await start(demo)
-  expect([await valueOf('请输入手机号'), await valueOf('请输入密码')]).toEqual([classic, ''])
+  expect([await typedIn('请输入手机号'), await typedIn('请输入密码')]).toEqual([classic, ''])
 
   settingSet(`locker${classic}`, '1258')
   const drawn = async (route: string) => draw(await see(/^手势图案/), route)
@@ -166,13 +167,13 @@ test('a phone that asks again wants the pattern, and after five wrong ones the p
     await drawn(right ? '1258' : '1256')
     if (right) await onScreen('dy/main')
   }
-  expect(await valueOf('请输入密码')).toBe('')
+  expect(await typedIn('请输入密码')).toBe('')
   expect(find(/^手势图案/)).toBeUndefined()
   await start(demo)
   await tap('切换登录方式')
   await tap('忘记密码')
   pressBack()
-  expect(await valueOf('请输入密码')).toBe('')
+  expect(await typedIn('请输入密码')).toBe('')
 })
 
 test('a code is asked for once a minute, and signing in by it leaves no credentials', async () => {
@@ -220,11 +221,11 @@ test('someone new registers, signs in and belongs to no branch', async () => {
   open('/gaiban/login_new')
   open('/gaiban/register')
   const asked = watchRequests(demo)
-  expect(await valueOf('请输入手机号')).toBe('')
+  expect(await typedIn('请输入手机号')).toBe('')
   const form = { 请输入手机号: revised, 请输入姓名: '新成员', 请输入验证码: '8888', 请输入密码: 'neu-1' }
   await fill({ ...form, 请确认密码: 'neu-2' }, '注册')
   await tap('确认')
-  expect([asked, await valueOf('请输入姓名')]).toEqual([[], '新成员'])
+  expect([asked, await typedIn('请输入姓名')]).toEqual([[], '新成员'])
   await fill({ 请确认密码: 'neu-1' }, '注册')
   await see('该手机号已注册')
   await tap('确认')

@@ -54,7 +54,7 @@ export default defineComponent(() => {
     /** Numbers the captcha pictures, so that each address is new. */
     captcha: 2,
     busy: false,
-    /** A login has succeeded here; only an account that had to be activated first signs in once more. */
+    /** A login has succeeded here, and what it opened lies over this screen. */
     accepted: false,
     /** The pattern that unlocks the stored session, while it is asked for. */
     pattern: '',
@@ -62,7 +62,7 @@ export default defineComponent(() => {
 
   const enter = () =>
     toMain(vek, {
-      activated() {
+      back() {
         state.accepted = false
         state.captcha++
         values.code = ''

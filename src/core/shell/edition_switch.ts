@@ -5,20 +5,20 @@ import type { Vek } from '../client/vek'
 interface Way {
   /** The frame of the login's own folder, whatever edition the user has. */
   ownFrame?: boolean
-  /** Runs when the user has left the activation and may sign in again. */
-  activated?: () => void
+  /** Runs when what was opened has been left and the login shows again. */
+  back?: () => void
 }
 
 /** Opens the tab frame of the signed-in user, or the activation for an account that waits for it. */
-export function toMain(vek: Vek, { ownFrame, activated }: Way = {}): void {
+export function toMain(vek: Vek, { ownFrame, back }: Way = {}): void {
   const user = vek.currentUser()
   if (same(user?.valid, -1)) {
     vek.currentUserSet(null)
-    vek.open('respwd', undefined, {}, { hide: activated })
+    vek.open('respwd', undefined, {}, { hide: back })
     return
   }
   const folder = same(user?.edition, 1) ? 'dy' : 'gaiban'
-  vek.open(ownFrame ? 'main' : `../${folder}/main`, undefined, {}, {}, true)
+  vek.open(ownFrame ? 'main' : `../${folder}/main`, undefined, {}, { hide: back }, true)
 }
 
 /** Takes the session that a login has answered; a refusal is told and changes nothing. */

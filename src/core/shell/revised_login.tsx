@@ -28,7 +28,7 @@ export default defineComponent({
     const vek = useVek()
     const values = storedValues(vek)
     const state = reactive({ busy: false, remember: !!vek.get('_remember') })
-    const enter = () => toMain(vek, { ownFrame: own, activated: () => dropOldPassword(vek, values) })
+    const enter = () => toMain(vek, { ownFrame: own, back: () => dropOldPassword(vek, values) })
 
     function signIn(phone: string, password: string, done: () => void): void {
       state.busy = true
