@@ -1,4 +1,5 @@
 import { type Call, collection, type Endpoints, filter, page, Refusal, result } from './answers'
+import { memberDetails } from './member_details'
 import { type Branch, type Person, type Tenant, userRecord } from './tenant'
 
 /** How the person records name the organisation that someone belongs to in each system. */
@@ -123,7 +124,11 @@ export const organization: Endpoints = {
     const [top] = tops(call)
     return result({ bumenId: top?._id ?? call.user.bumenId, bumenName: top?.name ?? call.user.bumenName })
   },
-  'zTreeData/reuseFindBumen': ({ tenant }) => tenant.branches.filter(({ bumenTypeId }) => bumenTypeId === '4'),
+  'zTreeData/reuseFindBumen'({ tenant, fields }) {
+    const kind = fields.frameworkType === '1' ? '工会' : '团支部'
+    const branches = tenant.branches.filter(({ bumenTypeId }) => bumenTypeId === '5')
+    return branches.map(branch => ({ ...branch, name: branch.name.replace('党支部', kind) }))
+  },
   'user/queryBumenId': ({ tenant, fields }) => tenant.members(fields.bumenId).map(item),
   'user/findUserList': ({ tenant }) => tenant.people.filter(({ pub }) => !pub).map(item),
   'user/queryUserList'({ tenant, user, fields }) {
@@ -142,13 +147,13 @@ export const organization: Endpoints = {
     return page(filter(found, fields, ['queryTitle', 'sartAge', 'endAge', 'bumenId']).map(item), fields)
   },
   'user/queryBumenIds'({ tenant, fields }) {
-    const young = tenant.people.filter(({ age, pub }) => !pub && age <= 35)
+    const young = tenant.people.filter(({ age, pub }) => !pub && age <= 40)
     return page(young.map(item), fields)
   },
   'user/findUserById'({ tenant, user, fields }) {
     const person = tenant.person(fields.userId)
     if (!person) throw new Refusal('没有找到这位党员')
-    if (user.officer || user._id === person._id) return userRecord(person)
+    if (user.officer || user._id === person._id) return { ...memberDetails(person), ...userRecord(person) }
     // Others see who somebody is, not the private part of the record.
     return item(person)
   },

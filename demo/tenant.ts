@@ -39,7 +39,7 @@ export interface Person {
   pub: number
   isrec: number
   address: string
-  nativePlace: string
+  nativeAddress: string
   regParty: string
   /** Holds every role that the server knows. */
   officer: boolean
@@ -244,7 +244,7 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       pub: 0,
       isrec: 0,
       address: `武汉市江岸区沿江大道${100 + number}号`,
-      nativePlace: pick(places),
+      nativeAddress: pick(places),
       organizationName: `${branch.name.replace(/党.*/, '')}工会`,
       youthOrganizationName: age <= 35 ? `${branch.name.replace(/党.*/, '')}团支部` : '',
       regParty: type === 4 ? `${Math.min(2026 - age + 24 + Math.floor(random() * 6), 2025)}-07-01` : '',
@@ -298,7 +298,7 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
     address: '',
     regParty: '',
   }
-  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativePlace: '', upperCaseSpell: '' }
+  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativeAddress: '', upperCaseSpell: '' }
   const codes = { gender: 0, age: 0, educationno: 0, postId: 0, postOrganization: 0, type: 0, isrec: 0 }
   const { _id: tenantId, name: tenantName } = tenant
   const account = { _id: tenant.newId(), phone, name, password, tenantId, tenantName, edition: 2, valid: 1, pub: 1 }

@@ -1,27 +1,13 @@
 import { expect, test, vi } from 'vitest'
-import { createApp } from 'vue'
+import { createApp, nextTick } from 'vue'
 import { currentUserSet, get, settingValue, storedLogin } from '../src/core/client/session_store'
 import { GesturePad } from '../src/core/kit/gesture_pad'
 import { pressBack } from '../src/platform/back_key'
 import { credentials, loadCredentials } from '../src/platform/credentials'
 import { createWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap } from './phone'
+import { draw, enter, find, gone, onScreen, openApp, see, tap } from './phone'
 
 const member = '13800000001'
-
-/** Draws straight lines from point to point; the points are numbered row by row. */
-function draw(pad: Element, route: string, end = 'pointerup'): void {
-  const { x, y, width } = pad.getBoundingClientRect()
-  const fire = (type: string, point: string) => {
-    const at = Number(point) - 1
-    const clientX = x + (width * (1 + 2 * (at % 3))) / 6
-    const clientY = y + (width * (1 + 2 * Math.floor(at / 3))) / 6
-    pad.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX, clientY, bubbles: true }))
-  }
-  fire('pointerdown', route[0])
-  for (const point of route.slice(1)) fire('pointermove', point)
-  fire(end, route.slice(-1))
-}
 
 const drawOnScreen = async (route: string) => draw(await see(/^手势图案/), route)
 
@@ -36,13 +22,8 @@ async function openSettings(phone = member) {
 const isOn = (label: string) =>
   document.querySelector(`[role=switch][aria-label="${label}"]`)?.getAttribute('aria-checked')
 
-test('a pattern takes in the points that its lines cross, and none twice', () => {
+test('a pattern takes in the points that its lines cross, and none twice', async () => {
   const drawn: string[] = []
-  const ground = document.createElement('div')
-  document.body.replaceChildren(ground)
-  const app = createApp(GesturePad, { onDraw: (pattern: string) => drawn.push(pattern) })
-  app.mount(ground)
-  const pad = ground.firstElementChild!
   const cases: [route: string, pattern: string][] = [
     ['1379', '1235789'],
     ['19', '159'],
@@ -54,10 +35,23 @@ test('a pattern takes in the points that its lines cross, and none twice', () =>
     ['1683', '1683'],
     ['7', '7'],
   ]
+  const ground = document.createElement('div')
+  document.body.replaceChildren(ground)
+  const app = createApp(GesturePad, { onDraw: (pattern: string) => drawn.push(pattern) <= cases.length })
+  app.mount(ground)
+  const pad = ground.firstElementChild!
   for (const [route] of cases) draw(pad, route)
   expect(drawn).toEqual(cases.map(([, pattern]) => pattern))
   draw(pad, '1236', 'pointercancel')
   expect(drawn).toHaveLength(cases.length)
+  const line = () => pad.querySelector('polyline')
+  await nextTick()
+  expect(line()).toBeNull()
+  // A refused one can be seen for a moment.
+  draw(pad, '1236')
+  await nextTick()
+  expect(line()).not.toBeNull()
+  await vi.waitFor(() => expect(line()).toBeNull(), 3000)
   app.unmount()
 })
 

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { json } from '../demo/server'
 import { pressBack } from '../src/platform/back_key'
+import { shownBox } from '../src/platform/dialogs'
 import { phoneStore } from '../src/platform/storage'
 import { allWindows, createWindow, topWindow } from '../src/platform/windows'
-import { find, onScreen, openApp, see, tap } from './phone'
+import { onScreen, openApp, see, tap } from './phone'
 
 const endpoint = 'app/advertisingPage/queryByTenantId'
 const shownSlides = () => [...document.querySelectorAll('section.root:not([inert]) .van-swipe-item')]
@@ -71,7 +72,7 @@ test('whatever becomes of the request, the guide leads to the login', async () =
       expect([name, guide.path, phoneStore.read('launchFlag')]).toEqual([name, 'dy/guide', ''])
       await seconds(1)
       expect([name, guide.path, phoneStore.read('launchFlag')]).toEqual([name, 'dy/login_new', 'true'])
-      while (find('确认')) pressBack()
+      while (shownBox()) pressBack()
       guide.close()
       demo.fail(endpoint, null)
       phoneStore.write('connection', '')

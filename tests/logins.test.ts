@@ -145,21 +145,20 @@ test('an account that waits for it is activated, and then signs in', async () =>
 })
 
 test('a phone that asks again wants the pattern, and after five wrong ones the password', async () => {
-  const start = async (again?: Demo) => {
-    const demo = await openApp({ phone: classic, again })
-    storedLogin.write(classic, 'demo1234')
-    return open('/dy/login_new') && demo
-  }
   const demo = await openApp({ phone: classic })
+  const start = async () => {
+    await openApp({ phone: classic, again: demo })
+    open('/dy/login_new')
+  }
   storedLogin.write(classic, 'demo1234')
   for (const key of ['logintype', 'openlocker']) localStorage.setItem(key + classic, 'true')
-  await start(demo)
+  await start()
   expect([await typedIn('请输入手机号'), await typedIn('请输入密码')]).toEqual([classic, ''])
 
   settingSet(`locker${classic}`, '1258')
   const drawn = async (route: string) => draw(await see(/^手势图案/), route)
   for (const right of [true, false]) {
-    await start(demo)
+    await start()
     for (const left of [4, 3, 2, 1]) {
       await drawn('1256')
       await see(`解锁手势错误，还能尝试 ${left} 次。`)
@@ -169,7 +168,7 @@ test('a phone that asks again wants the pattern, and after five wrong ones the p
   }
   expect(await typedIn('请输入密码')).toBe('')
   expect(find(/^手势图案/)).toBeUndefined()
-  await start(demo)
+  await start()
   await tap('切换登录方式')
   await tap('忘记密码')
   pressBack()

@@ -122,6 +122,49 @@ async function people(browser: Browser, crowd: number): Promise<number> {
   return time
 }
 
+/** How long a people picker takes to open, the answer's transfer aside, and to choose everybody, in ms. */
+async function picker(browser: Browser, crowd: number): Promise<{ opened: number; allChosen: number }> {
+  const server = await serve(crowd)
+  const page = await phone(browser)
+  await signIn(page, server.address)
+  await page.goto(`${server.address}tooling/bench/`)
+  await page.evaluate(() => window.standsAfter)
+  const chosen: number[] = []
+  const opened = await times(15, async () => {
+    const [opened, allChosen] = await page.evaluate(async () => {
+      const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
+      let transfer = 0
+      const fetched = window.fetch
+      window.fetch = async (...request) => {
+        const sent = performance.now()
+        const text = await (await fetched(...request)).text()
+        transfer = performance.now() - sent
+        return new Response(text)
+      }
+      const start = performance.now()
+      const { close } = await window.openScreen('/dy/theme/meets/joinpeople', { peoplesectionid: '2003' })
+      const rows = () => document.querySelectorAll('.tick').length
+      while (!rows()) await new Promise(resolve => setTimeout(resolve))
+      const opened = performance.now() - start - transfer
+      window.fetch = fetched
+      await painted()
+      const button = (text: string) => [...document.querySelectorAll('button')].find(it => it.textContent === text)
+      const tapped = performance.now()
+      button('全选')!.click()
+      await painted()
+      if (!button('取消全选')) throw new Error('not everybody has been chosen')
+      const allChosen = performance.now() - tapped
+      close()
+      await new Promise(resolve => setTimeout(resolve, 300))
+      return [opened, allChosen]
+    })
+    chosen.push(allChosen)
+    return opened
+  })
+  await server.close()
+  return { opened, allChosen: median(chosen) }
+}
+
 try {
   const input = ['index.html', 'tooling/bench/index.html']
   await build({ build: { outDir, rolldownOptions: { input } }, logLevel: 'error' })
@@ -132,12 +175,17 @@ try {
   rows.push(['opening a screen, against a document of its own', faster, 'times faster (at least 20)', faster >= 20])
   const longer = (await people(browser, 5000)) / (await people(browser, 35))
   rows.push(['a list of 5,000 people, against one of 50', longer, 'times the time (at most 2)', longer <= 2])
+  const crowded = await picker(browser, 5000)
+  const slower = crowded.opened / (await picker(browser, 35)).opened
+  rows.push(['a picker of 5,000 people, opened, against one of 50', slower, 'times the time (at most 2)', slower <= 2])
+  const { allChosen } = crowded
+  rows.push(['select-all of 5,000', allChosen, 'ms (at most 50)', allChosen <= 50])
   const grown = await memory(browser, server.address)
   rows.push(['memory after 200 windows, against before', grown, 'times (at most 1.1)', grown <= 1.1])
   const size = await transferred(browser, server.address)
   rows.push(['transferred until the login stands', size, 'KB (at most 150)', size <= 150])
   for (const [what, measured, unit, good] of rows) {
-    console.log(`${good ? 'ok  ' : 'MISS'}  ${what.padEnd(50)} ${measured.toFixed(2)} ${unit}`)
+    console.log(`${good ? 'ok  ' : 'MISS'}  ${what.padEnd(52)} ${measured.toFixed(2)} ${unit}`)
   }
   await browser.close()
   await server.close()

@@ -12,15 +12,20 @@ export default defineComponent(() => {
       : '解锁手势设定成功，以后用户只需使用手势解锁而无需输入密码登录。'
   let first = ''
 
-  function draw(pattern: string): void {
+  function refuse(text: string): false {
+    vek.toast(text)
+    return false
+  }
+
+  function draw(pattern: string): unknown {
     const before = first
     first = ''
-    if (pattern.length < 4) return vek.toast('设定的手势太简单了')
+    if (pattern.length < 4) return refuse('设定的手势太简单了')
     if (!before) {
       first = pattern
       return vek.toast('请确认手势设定')
     }
-    if (pattern !== before) return vek.toast('两次手势不一致,请重新设定')
+    if (pattern !== before) return refuse('两次手势不一致,请重新设定')
     vek.settingSet(`locker${vek.currentUser()?.phone}`, pattern)
     vek.toast(saved)
     setTimeout(vek.closeMe, 200)

@@ -29,6 +29,5 @@ export default {
   'gaiban/mine/myCollection': [blank],
   'dy/mine/personList': [addressBook],
   'gaiban/mine/personList': [addressBook, { personPage: 'userSelf.html' }],
-  'gaiban/rebmList': [() => import('./branch_choice')],
   'gaiban/rebmform': [() => import('./branch_application')],
 } satisfies Screens

@@ -67,3 +67,6 @@ export const frameworkTypes = {
   2: { name: '共青团', field: 'youthOrganizationName' },
   3: { name: '行政', field: 'partyBumenName' },
 } as const
+
+/** A post or an organisation, as far as it has room below a name. */
+export const shortLine = (text: unknown): string => String(text ?? '').slice(0, 15) || '暂无'

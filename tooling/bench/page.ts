@@ -1,11 +1,11 @@
 import { nextTick } from 'vue'
 import { startApp } from '../../src/app'
-import { type AppWindow, createWindow } from '../../src/platform/windows'
+import { type AppWindow, createWindow, type Params } from '../../src/platform/windows'
 
 /** What the bench calls from outside: the app itself, with a way to open any screen and to tell when it stands. */
 declare global {
   interface Window {
-    openScreen: (path: string) => Promise<{ time: number; close: () => void }>
+    openScreen: (path: string, params?: Params) => Promise<{ time: number; close: () => void }>
     standsAfter: Promise<number>
   }
 }
@@ -17,9 +17,9 @@ async function stands(window: AppWindow): Promise<void> {
   while (!content(window)) await new Promise(resolve => setTimeout(resolve))
 }
 
-window.openScreen = async path => {
+window.openScreen = async (path, params) => {
   const start = performance.now()
-  const opened = createWindow(path)
+  const opened = createWindow(path, { params })
   opened.show()
   await stands(opened)
   return { time: performance.now() - start, close: () => opened.close() }

@@ -1,4 +1,4 @@
-import { defineComponent, reactive } from 'vue'
+import { defineComponent, onUnmounted, reactive } from 'vue'
 
 /** The points are numbered 1 to 9, row by row; they lie on a ground of 300 × 300. */
 const points = [1, 2, 3, 4, 5, 6, 7, 8, 9]
@@ -13,16 +13,27 @@ function withPoint(pattern: number[], next: number): number[] {
   return [...new Set([...pattern, ...crossed, next])]
 }
 
-/** Nine points to draw a pattern over; tells the numbers of the points, in the order drawn, when the finger lifts. */
+/**
+ * Nine points to draw a pattern over; tells the numbers of the points, in the order drawn, when the finger lifts.
+ * A pattern that is answered with false stays for a moment, marked as wrong.
+ */
 export const GesturePad = defineComponent({
   props: {
     /** Width and height in px on a phone 375 px wide; never more than there is room for. */
     size: { type: Number, default: 320 },
-    onDraw: Function as unknown as () => (pattern: string) => void,
+    onDraw: Function as unknown as () => (pattern: string) => unknown,
   },
   setup(props) {
-    const state = reactive({ pattern: [] as number[], finger: { x: 0, y: 0 } })
+    const state = reactive({ pattern: [] as number[], finger: { x: 0, y: 0 }, wrong: false })
     let pointer: number | null = null
+    let fading: ReturnType<typeof setTimeout> | undefined
+
+    function clear(): void {
+      clearTimeout(fading)
+      state.pattern = []
+      state.wrong = false
+    }
+    onUnmounted(clear)
 
     function follow(event: PointerEvent): void {
       if (event.pointerId !== pointer) return
@@ -39,6 +50,7 @@ export const GesturePad = defineComponent({
 
     function start(event: PointerEvent): void {
       if (pointer !== null || event.button > 0) return
+      clear()
       pointer = event.pointerId
       ;(event.currentTarget as Element).setPointerCapture(pointer)
       follow(event)
@@ -48,12 +60,15 @@ export const GesturePad = defineComponent({
       if (event.pointerId !== pointer) return
       const drawn = state.pattern.join('')
       pointer = null
-      state.pattern = []
-      if (drawn && event.type === 'pointerup') props.onDraw?.(drawn)
+      state.wrong = !!drawn && event.type === 'pointerup' && props.onDraw?.(drawn) === false
+      if (state.wrong) fading = setTimeout(clear, 600)
+      else clear()
     }
 
     return () => {
-      const line = [...state.pattern.map(place), state.finger]
+      const { pattern, wrong } = state
+      const line = [...pattern.map(place), ...(wrong ? [] : [state.finger])]
+      const ink = wrong ? 'fill-warn stroke-warn' : 'fill-theme stroke-theme'
       return (
         <svg
           class="mx-auto block aspect-square max-w-full touch-none select-none"
@@ -70,17 +85,18 @@ export const GesturePad = defineComponent({
         >
           {points.map(point => {
             const { x, y } = place(point)
-            const drawn = state.pattern.includes(point)
+            const drawn = pattern.includes(point)
             return (
-              <g key={point} class={drawn ? 'fill-theme stroke-theme' : 'fill-faint stroke-line'}>
-                <circle cx={x} cy={y} r="30" class={drawn ? 'fill-theme-soft' : 'fill-white'} stroke-width="1.5" />
+              <g key={point} class={drawn ? ink : 'fill-faint stroke-line'}>
+                <circle cx={x} cy={y} r="30" fill-opacity={drawn ? 0.1 : 0} stroke-width="1.5" />
                 <circle cx={x} cy={y} r={drawn ? 9 : 6} stroke="none" />
               </g>
             )
           })}
-          {state.pattern.length > 0 && (
+          {pattern.length > 0 && (
             <polyline
-              class="fill-none stroke-theme"
+              class={ink}
+              fill-opacity="0"
               points={line.map(({ x, y }) => `${x},${y}`).join(' ')}
               stroke-width="4"
               stroke-linecap="round"

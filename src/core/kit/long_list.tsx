@@ -9,18 +9,19 @@ interface Props<T> {
 }
 
 export interface LongListHandle {
-  /** Scrolls as far as it takes to bring a row into view. */
-  reveal: (at: number) => void
+  /** Scrolls as far as it takes to bring a row into view, or to bring it to the top. */
+  reveal: (at: number, align?: 'nearest' | 'start') => void
 }
 
 /** A scrolling list of any length, of which only the rows in view are drawn. Rows of one height suit it best. */
 export const LongList = defineComponent(
   <T,>(props: Props<T>, { expose }: SetupContext) => {
     const list = shallowRef<VListHandle>()
-    expose({ reveal: at => list.value?.scrollToIndex(at, { align: 'nearest' }) } satisfies LongListHandle)
+    expose({ reveal: (at, align = 'nearest') => list.value?.scrollToIndex(at, { align }) } satisfies LongListHandle)
     const first = shallowRef(0)
     const onScroll = (offset: number) => {
-      first.value = list.value?.findItemIndex(offset) ?? 0
+      // The browser rounds where it scrolls to, and may stop a hair before the row that is meant.
+      first.value = list.value?.findItemIndex(offset + 1) ?? 0
     }
     const headAbove = (at: number) => {
       while (at >= 0 && !(props.items[at] && props.isHead?.(props.items[at]))) at--

@@ -28,6 +28,7 @@ interface Options<T> {
   read?: (answer: unknown) => Page<T>
   /** Loads nothing until `refresh` is called, as a search does. */
   later?: boolean
+  method?: 'GET'
 }
 
 /** Pages arrive bare, in a record's `data`, or one level deeper; a plain list is one page. */
@@ -47,7 +48,7 @@ export function usePages<T>(
   vek: Vek,
   endpoint: string,
   fields: () => Fields = () => ({}),
-  { read = readPage, later = false }: Options<T> = {},
+  { read = readPage, later = false, method }: Options<T> = {},
 ): Pages<T> {
   let page = 0
   let turn = 0
@@ -74,6 +75,7 @@ export function usePages<T>(
         pages.ready = true
       },
       {
+        method,
         nowait: true,
         ended() {
           if (mine !== turn) return

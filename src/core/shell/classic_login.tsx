@@ -72,7 +72,7 @@ export default defineComponent(() => {
 
   function takeLook(answer: DataResult<LoginLook | null> | null): void {
     if (answer === null) return
-    const look = answer.data ?? builtIn
+    const look = { ...builtIn, ...answer.data }
     const { themecolor: color, colorCode: btncolor, headerImg } = look
     state.look = look
     vek.set('Theme', { color, btncolor, ...(headerImg ? { headerImg } : {}) } satisfies ThemeRecord)
@@ -89,13 +89,14 @@ export default defineComponent(() => {
   }
 
   let tries = 5
-  function draw(pattern: string): void {
+  function draw(pattern: string): unknown {
     // A tap on the pad is no try.
     if (pattern.length < 2) return
     if (pattern === state.pattern) return enter()
     tries--
     if (tries) vek.toast(`解锁手势错误，还能尝试 ${tries} 次。`)
     else state.pattern = ''
+    return false
   }
 
   async function submit(): Promise<void> {
@@ -151,7 +152,7 @@ export default defineComponent(() => {
         )}
         <div
           class={['absolute inset-x-5 top-1/2 transition-opacity', !state.ready && 'opacity-0']}
-          style={{ transform: `translateY(-${lifted(placeState)}%)` }}
+          style={{ transform: `translateY(-${Math.max(lifted(placeState), state.pattern ? 32 : 0)}%)` }}
         >
           {state.pattern ? (
             <div class="rounded-2xl bg-white py-3 text-center shadow-lg">

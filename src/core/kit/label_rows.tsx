@@ -1,0 +1,27 @@
+export type LabelRow = readonly [label: string, value: unknown]
+
+interface Props {
+  rows: LabelRow[]
+  /** For a few lines inside a card: closer together, without lines between. */
+  compact?: boolean
+}
+
+const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
+
+/** Labels with their values in two columns; a value that is not there says so. */
+export function LabelRows({ rows, compact }: Props) {
+  const line = compact ? 'py-1' : 'border-b border-line py-3'
+  return (
+    <dl class={['grid grid-cols-[fit-content(45%)_minmax(0,1fr)]', compact ? 'text-sm' : 'px-4']}>
+      {rows.flatMap(([label, value]) => [
+        <dt key={label} class={[line, 'pr-4 text-muted']}>
+          {label}
+        </dt>,
+        <dd key={`${label} `} class={[line, 'wrap-anywhere whitespace-pre-line', isEmpty(value) && 'text-faint']}>
+          {isEmpty(value) ? '暂无' : String(value)}
+        </dd>,
+      ])}
+    </dl>
+  )
+}
+LabelRows.props = ['rows', 'compact']

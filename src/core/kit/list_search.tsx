@@ -1,0 +1,66 @@
+import { Search } from 'vant'
+import { shallowReactive } from 'vue'
+import { Icon } from './icon'
+
+export type ListSearch = ReturnType<typeof useListSearch>
+
+/** A search that narrows a list on the phone: `text` is what the rows must hold, empty while all are shown. */
+export function useListSearch({ keepsTyped = false } = {}) {
+  const state = shallowReactive({
+    typed: '',
+    text: '',
+    active: false,
+    start() {
+      Object.assign(state, { text: state.typed.trim(), active: true })
+      // Puts the keyboard away.
+      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    },
+    end() {
+      Object.assign(state, { text: '', active: false, typed: keepsTyped ? state.typed : '' })
+    },
+  })
+  return state
+}
+
+interface Props {
+  search: ListSearch
+  placeholder?: string
+  /** A button in the field starts the search; without it the keyboard's search key does. */
+  button?: boolean
+}
+
+/** The field of a list search, with "全部" beside it while only a part is shown. */
+export function ListSearchField({ search, placeholder = '请输入', button }: Props) {
+  const slots = {
+    action: () => (
+      <button type="button" class="px-2 text-theme" onClick={search.end}>
+        全部
+      </button>
+    ),
+    ...(button && {
+      'right-icon': () => (
+        <button
+          type="button"
+          class="-my-2 -mr-2 grid size-11 place-items-center"
+          aria-label="搜索"
+          onClick={search.start}
+        >
+          <Icon name="search" />
+        </button>
+      ),
+    }),
+  }
+  return (
+    <Search
+      v-model={search.typed}
+      placeholder={placeholder}
+      leftIcon={button ? '' : 'search'}
+      clearable={!button}
+      showAction={search.active}
+      enterkeyhint="search"
+      onSearch={search.start}
+      v-slots={slots}
+    />
+  )
+}
+ListSearchField.props = ['search', 'placeholder', 'button']

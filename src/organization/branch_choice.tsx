@@ -1,0 +1,31 @@
+import { shallowRef } from 'vue'
+import { same } from '../core/client/records'
+import type { Vek } from '../core/client/vek'
+import { ChoiceBar } from '../core/kit/choice_bar'
+import type { BranchRecord, Chosen } from './records'
+
+/** The one branch that a tree picker hands back, and the bar at its foot. */
+export function useBranchChoice(vek: Vek) {
+  const chosen = shallowRef<Chosen>()
+
+  function confirm(): void {
+    if (!chosen.value) return vek.toast('请选择部门', 3500)
+    const { id: peoplesectionid, name: sectionname } = chosen.value
+    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid })
+    vek.closeMe()
+  }
+  return {
+    isChosen: ({ _id }: BranchRecord) => same(_id, chosen.value?.id),
+    choose(choice?: Chosen) {
+      chosen.value = choice
+    },
+    bar: (onClear: () => void) => (
+      <ChoiceBar
+        chosen={chosen.value ? [chosen.value] : []}
+        disabled={!chosen.value}
+        onRemove={onClear}
+        onConfirm={confirm}
+      />
+    ),
+  }
+}

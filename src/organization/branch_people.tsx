@@ -1,0 +1,26 @@
+import { defineComponent } from 'vue'
+import { useVek } from '../core/client/vek'
+import { Page } from '../core/kit/page'
+import { PagedList } from '../core/kit/paged_list'
+import { usePages } from '../core/kit/pages'
+import { PersonRow } from '../core/kit/person_row'
+import { type PersonItem, shortLine } from './records'
+
+/** The people of one branch, or those who lead it. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const endpoint = vek.param('actCode') === 'adparty' ? 'user/queryLeadership' : 'user/getUserByBumenId'
+  const people = usePages<PersonItem>(vek, endpoint, () => ({ bumenId: vek.param('pageid') }))
+  return () => (
+    <Page title="组织信息" fixed>
+      <h2 class="flex-none bg-ground px-4 py-3 font-medium">{vek.param('pagename')}</h2>
+      <div class="min-h-0 flex-1 overflow-y-auto">
+        <PagedList
+          pages={people}
+          row={person => <PersonRow key={person._id} person={person} line={shortLine(person.duty)} />}
+          empty="暂无人员"
+        />
+      </div>
+    </Page>
+  )
+})

@@ -1,0 +1,69 @@
+import dayjs from 'dayjs'
+import { defineComponent, shallowRef } from 'vue'
+import { type DataResult, same } from '../core/client/records'
+import { useVek } from '../core/client/vek'
+import { LabelRows } from '../core/kit/label_rows'
+import { Page } from '../core/kit/page'
+import { PagedList } from '../core/kit/paged_list'
+import { usePages } from '../core/kit/pages'
+
+interface Leader {
+  _id?: string
+  name: string
+  bumenName?: string
+  jobName?: string
+  byway?: string
+  status?: number | string
+  startTime?: number
+  endTime?: number
+}
+
+const date = (time?: number) => time && dayjs(Number(time)).format('YYYY-MM-D')
+
+/** Who leads the user's organisation, now and before. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const team = shallowRef<{ _id?: string } | null>(null)
+  const leaders = usePages<Leader>(
+    vek,
+    'leadership/queryBumenLeader',
+    () => ({ leadershipId: team.value?._id, size: 8 }),
+    { later: true },
+  )
+  vek.ajax<DataResult<{ _id?: string } | null>>('leadership/findNowLeaderShip', {}, answer => {
+    if (answer === null) return
+    team.value = answer.data ?? {}
+    if (team.value._id) leaders.refresh()
+  })
+
+  const card = (leader: Leader) => {
+    const inOffice = same(leader.status, 1)
+    const times = [
+      ['开始时间', date(leader.startTime)],
+      ['结束时间', date(leader.endTime)],
+    ] as const
+    return (
+      <article class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
+        <header class="flex items-center justify-between pb-1">
+          <h2 class="text-lg font-medium">{leader.name}</h2>
+          <span class={['text-sm', inOffice ? 'text-good' : 'text-muted']}>{inOffice ? '在任' : '离职'}</span>
+        </header>
+        <LabelRows
+          compact
+          rows={[
+            ['所在组织', leader.bumenName],
+            ['班子职务', leader.jobName],
+            ['任职方式', leader.byway],
+            ...times.filter(([, time]) => time),
+          ]}
+        />
+      </article>
+    )
+  }
+  return () => (
+    <Page title="领导班子" ground>
+      {team.value?._id && <PagedList pages={leaders} row={card} />}
+      {team.value && !team.value._id && <p class="p-10 text-center text-sm text-muted">没有该组织的班子信息</p>}
+    </Page>
+  )
+})

@@ -1,0 +1,63 @@
+import { Cell } from 'vant'
+import { defineComponent } from 'vue'
+import { useVek } from '../core/client/vek'
+import { Page } from '../core/kit/page'
+import { PagedList } from '../core/kit/paged_list'
+import { usePages } from '../core/kit/pages'
+import { PersonRow } from '../core/kit/person_row'
+import { TabPages } from '../core/kit/tab_pages'
+import { type BranchRecord, type PersonItem, shortLine } from './records'
+
+/** The organisations of the union or of the youth league, and the league's young people. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const setting = (name: string) => vek.param(name) ?? vek.getParam(name)
+  const frameworkType = setting('frameworkType')
+  const actCode = setting('actCode')
+  const withYoung = actCode === 'youthUnionLook'
+
+  const branches = usePages<BranchRecord>(vek, 'zTreeData/reuseFindBumen', () => ({ frameworkType }))
+  const young = usePages<PersonItem>(vek, 'user/queryBumenIds', () => ({ uage: 1, frameworkType }), {
+    later: !withYoung,
+  })
+
+  const visit = ({ _id, name }: BranchRecord) =>
+    vek.open('userList.html', 'userList.html', { pagename: name, pageid: _id, actCode })
+  const openCard = ({ _id }: PersonItem) =>
+    vek.ajax<{ success?: boolean }>('user/findUserByIdAndActCode', { userId: _id, actCode }, answer => {
+      if (answer === null) return
+      if (answer.success === true) vek.open('detail.html', 'detail.html', { myid: _id })
+      else vek.toast('没有查看权限')
+    })
+
+  const branchList = () => (
+    <PagedList
+      pages={branches}
+      row={branch => <Cell key={branch._id} title={branch.name} isLink onClick={() => visit(branch)} />}
+      empty="没有更多数据"
+    />
+  )
+  const youngList = () => (
+    <PagedList
+      pages={young}
+      row={({ _id, name, youthOrganizationName }) => (
+        <PersonRow
+          key={_id}
+          person={{ name }}
+          line={shortLine(youthOrganizationName)}
+          onTap={() => openCard({ _id, name })}
+        />
+      )}
+      empty="没有更多数据"
+    />
+  )
+  const tabs = [
+    { title: '团员信息', content: branchList },
+    { title: '青年信息', content: youngList },
+  ]
+  return () => (
+    <Page title={vek.getParam('pagename') ?? '组织建设'} fixed={withYoung}>
+      {withYoung ? <TabPages pages={tabs} /> : branchList()}
+    </Page>
+  )
+})

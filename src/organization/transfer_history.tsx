@@ -1,0 +1,36 @@
+import { defineComponent } from 'vue'
+import { useVek } from '../core/client/vek'
+import { LabelRows } from '../core/kit/label_rows'
+import { Page } from '../core/kit/page'
+import { PagedList } from '../core/kit/paged_list'
+import { usePages } from '../core/kit/pages'
+
+const lines = {
+  '转接人：': 'executorUserName',
+  '被转接人：': 'byTransfersUserName',
+  '原组织：': 'oldOrganizationName',
+  '目标组织：': 'targetOrganizationName',
+  '转接时间：': 'createTimeFormat',
+  '转接原因：': 'reason',
+}
+
+/** Who was moved where, by whom and why, in one organisation system. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const transfers = usePages<Record<string, string>>(
+    vek,
+    'organization/findOrganizationTransfersRecord',
+    () => ({ size: 10, frameworkType: vek.param('frameworkType') }),
+    { method: 'GET' },
+  )
+  const card = (transfer: Record<string, string>) => (
+    <article class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
+      <LabelRows compact rows={Object.entries(lines).map(([label, field]) => [label, transfer[field]])} />
+    </article>
+  )
+  return () => (
+    <Page title="转接历史" ground>
+      <PagedList pages={transfers} row={card} empty="暂无转接记录" />
+    </Page>
+  )
+})
