@@ -27,6 +27,16 @@ const people = [
 const person = ({ obj }: { obj: { _id: string } }) => ({ selecteId: obj._id })
 
 const trials: Trial[] = [
+  { name: '党员查询', path: 'dy/manage/partyMember/list' },
+  {
+    name: '组织关系批量接转',
+    path: 'dy/manage/organizationTranser/index?actCode=organizationTranser&frameworkType=0',
+  },
+  {
+    name: '共青团组织',
+    path: 'dy/manage/organization/memberleague',
+    params: { frameworkType: 2, actCode: 'youthUnionLook' },
+  },
   { name: '通知人员', path: 'dy/manage/inform/joinpeople', params: { actCode: 'inform' }, event: 'joinpeople' },
   {
     name: '接转人员',
@@ -106,19 +116,19 @@ export default defineComponent(() => {
   const take = (id: string, name: string) => details.set(opened, { id, name })
   vek.window.offer({ setBum: take, setbum: take, closeMePrent() {} })
   function open(trial: Trial): void {
-    const { path, id = `${path.split('/').at(-1)}.html`, params, again = detail => detail } = trial
+    const { path, id = `${path.split('?')[0].split('/').at(-1)}.html`, params, again = detail => detail } = trial
     opened = trial
     const before = details.get(trial)
     vek.open(`/${path}`, id, { ...params, ...(before && again(before)) })
   }
   /** A choice of thousands would fill the page. */
   const told = (detail?: Params) => {
-    const text = detail ? JSON.stringify(detail) : '尚未选择'
+    const text = detail ? JSON.stringify(detail) : ''
     return text.length > 300 ? `${text.slice(0, 300)}…` : text
   }
 
   return () => (
-    <Page title="选择器" ground>
+    <Page title="组织工具" ground>
       <CellGroup>
         {trials.map(trial => (
           <Cell key={trial.name} title={trial.name} isLink onClick={() => open(trial)}>
