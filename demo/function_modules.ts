@@ -26,20 +26,35 @@ const modules: [name: string, functionType: number, actCode: string][] = [
   ['专题活动', 0, 'zhuanTiHuoDong'],
   ['荣誉墙', 9, 'rongYuQiang'],
   ['政治生活', 4, 'zhengZhiShengHuo'],
+  ['三会一课', 4, 'threeLessons'],
 ]
 
-export const functionModules = collection((): FunctionModule[] =>
-  modules.map(([name, functionType, actCode], at) => ({
-    _id: `${7001 + at}`,
-    parentId: '0',
-    name,
-    functionType,
-    frameworkType: 0,
-    actCode,
-  })),
-)
+/** Categories by the act code of the module that they belong to. */
+const categories: Record<string, [name: string, functionType: number, actCode: string][]> = {
+  threeLessons: [
+    ['党员大会', 4, 'threeLessonsDangYuanDaHui'],
+    ['支部委员会', 4, 'threeLessonsZhiBuWeiYuanHui'],
+    ['党小组会', 4, 'threeLessonsDangXiaoZuHui'],
+    ['党课', 4, 'threeLessonsDangKe'],
+  ],
+}
+
+export const functionModules = collection((): FunctionModule[] => {
+  const record = (
+    [name, functionType, actCode]: (typeof modules)[number],
+    _id: number,
+    parentId = '0',
+  ): FunctionModule => ({ _id: `${_id}`, parentId, name, functionType, frameworkType: 0, actCode })
+  return modules.flatMap((module, at) => {
+    const id = 7001 + at
+    const below = categories[module[2]] ?? []
+    return [record(module, id), ...below.map((category, place) => record(category, id * 100 + place, `${id}`))]
+  })
+})
 
 export const functionCategories: Endpoints = {
   'reuseFunctionCategory/findCategoryByActCode': ({ tenant, fields }) =>
     result(functionModules(tenant).find(({ actCode }) => actCode === fields.actCode) ?? null),
+  'reuseFunctionCategory/findCategoryByParentId': ({ tenant, fields }) =>
+    result(functionModules(tenant).filter(({ parentId }) => parentId === fields.parentId)),
 }

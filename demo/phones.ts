@@ -69,12 +69,15 @@ export function sendPush(tenant: Tenant, { title, text, notify, type, typeId }: 
   return receivers.length
 }
 
-/** What messages about meetings and affairs lead to, until those fields have records of their own. */
+/** Sends a message to every phone on which someone is signed in. */
+export function notifyPerson(tenant: Tenant, userId: string, push: Omit<Push, 'notify'>): void {
+  for (const [id, { owner }] of phones(tenant)) {
+    if (owner?._id === userId) sendPush(tenant, { ...push, notify: true }, id)
+  }
+}
+
+/** What messages about affairs lead to, until that field has records of its own. */
 export const pushElsewhere: Endpoints = {
-  'app/conference/findbyConferId': ({ fields }) => ({
-    entity: { _id: fields.conferId, type: Number(fields.conferId) || 101 },
-    data: [],
-  }),
   'web/affair/fidAffById': ({ fields }) => {
     const tempCode = ['bespeak', 'simpleone', 'simpletwo'][Number(fields.affairId) - 1] ?? 'unknown'
     return result({ tempCode, moduleCode: `${tempCode}Affair` })

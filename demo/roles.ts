@@ -41,6 +41,7 @@ const roles: Record<string, string> = {
 const modules = [
   ...['dangJianYaoWen', 'danWeiYaoQing', 'jiangHuaJingShen', 'zhengCeWenJian', 'ganBuRenShiGuanLi', 'dangYuanGuanLi'],
   ...['dangWuGongZuoZhe', 'dangJianKanWu', 'zhuanTiHuoDong', 'rongYuQiang', 'zhengZhiShengHuo', 'threeLessons'],
+  ...['threeLessonsDangYuanDaHui', 'threeLessonsZhiBuWeiYuanHui', 'threeLessonsDangKe'],
   ...['GHGongHuiYaoWen', 'GHZhongYaoJiangHua', 'GHHuoDongZhanKai', 'GHGuangRongBang', 'GHHuiYuanLunTan'],
   ...['GQTTuanQingKuaiBao', 'GQTJiangHuaWenJian', 'GQTHuoDongZhanKai', 'GQTGuangRongBang', 'GQTTuanYuanLunTan'],
   ...['DYGLDangZhangWenDa', 'DYGLShiJiuDa', 'DYGLDangYuanYingZhiYingHuiDeJiBenZhiShi', 'DYGLJiaoLiuYuanDi'],

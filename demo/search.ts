@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { type Endpoints, page, Refusal, result } from './answers'
 import { articles } from './articles'
 import { functionModules } from './function_modules'
+import { meetings } from './meetings'
 import type { Tenant } from './tenant'
 
 interface Hit {
@@ -15,8 +16,6 @@ interface Hit {
 /** What the other modules hold, by the kind of their module. */
 const others: [functionType: number, title: string][] = [
   [3, '沿江志愿清洁日'],
-  [4, '装卸一队党支部党员大会'],
-  [4, '第三季度支部委员会'],
   [5, '大家谈：怎样让党课更有意思'],
   [6, '青年党员读书分享会'],
   [7, '防汛演练活动记录'],
@@ -49,7 +48,13 @@ function everything(tenant: Tenant): Hit[] {
       .subtract(at * 2, 'day')
       .format('YYYY-MM-DD'),
   }))
-  return [...own, ...rest].sort((a, b) => b.createTime.localeCompare(a.createTime))
+  const held = meetings(tenant)
+    .filter(({ type }) => type < 100)
+    .map(({ _id, title, start }) => ({
+      ...{ _id, title, functionType: 4, functionLogo: '' },
+      createTime: start.slice(0, 10),
+    }))
+  return [...own, ...held, ...rest].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 
 export const search: Endpoints = {

@@ -5,6 +5,7 @@ import { control } from './control_page'
 import { files, storedFile } from './files'
 import { functionCategories } from './function_modules'
 import { hostedPage } from './hosted_pages'
+import { meetingEndpoints } from './meeting_endpoints'
 import { mine, mineElsewhere } from './mine'
 import { organization } from './organization'
 import { payment } from './payment'
@@ -41,6 +42,7 @@ const endpoints: Endpoints = {
   ...functionCategories,
   ...search,
   ...organization,
+  ...meetingEndpoints,
 }
 
 /** Ways in which an endpoint can be told to fail. */

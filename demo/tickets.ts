@@ -36,7 +36,7 @@ export function issueTicket(
 }
 
 /** The ticket of a scanned text, if the asking person can still use it. A sign-in names the record that it means. */
-function usable({ tenant, fields, user }: Call, types: TicketType[], named: boolean): Ticket {
+export function usableTicket({ tenant, fields, user }: Call, types: TicketType[], named: boolean): Ticket {
   const ticket = tickets(tenant).get(fields.singId)
   if (!ticket || !types.includes(ticket.type)) throw new Refusal('这不是有效的签到二维码')
   const { type, recordId, person, expires } = ticket
@@ -49,10 +49,10 @@ function usable({ tenant, fields, user }: Call, types: TicketType[], named: bool
   return ticket
 }
 
-const check = (types: TicketType[]) => (call: Call) => result({ conferId: usable(call, types, false).recordId })
+const check = (types: TicketType[]) => (call: Call) => result({ conferId: usableTicket(call, types, false).recordId })
 
 const signIn = (type: TicketType) => (call: Call) => {
-  const ticket = usable(call, [type], true)
+  const ticket = usableTicket(call, [type], true)
   ticket.signIn?.(call.user)
   ticket.person = call.user
   return result(null)

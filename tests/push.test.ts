@@ -34,6 +34,8 @@ function inFront(shown: boolean): void {
 const settled = () => new Promise(resolve => setTimeout(resolve, 150))
 
 test('every code opens its screen in the revised frame, and no other code does', async () => {
+  const demo = await openFrame('/gaiban/main')
+  const meeting = (stored: number) => meetings(demo.tenant).find(({ type }) => type === stored)!._id
   const hub = 'funmodule/conferActivities/meeting/myagenda'
   const cases: [type: string, typeId: string, path: string, params?: object, id?: string][] = [
     ['1', '5', 'study/videoSub', { studyId: '5' }],
@@ -53,8 +55,8 @@ test('every code opens its screen in the revised frame, and no other code does',
     ['811', '5', 'manage/commentNotice', { noticeId: '5' }],
     ['812', '5', 'manage/AnnouncDetail', { noticeId: '5' }],
     ['831', '5', 'manage/activityDetail', { activityId: '5' }],
-    ['850', '201', hub, { type: 2 }, 'myagenda'],
-    ['880', '402', hub, { type: 4 }, 'myagenda'],
+    ['850', meeting(201), hub, { type: 2 }, 'myagenda'],
+    ['880', meeting(402), hub, { type: 4 }, 'myagenda'],
     ['901', '5', 'mine/myMessage'],
     ['1101', '5', 'manage/timin/timinDateil', { timId: '5' }, 'timinDateil5'],
     ['1200', '5', 'mine/myMessage'],
@@ -66,7 +68,6 @@ test('every code opens its screen in the revised frame, and no other code does',
     ['1230', '2', 'funmodule/affair/simpleone/index', { moduleCode: 'simpleoneAffair' }, 'simpleoneAffair'],
     ['1230', '3', 'funmodule/affair/simpletwo/index', { moduleCode: 'simpletwoAffair' }, 'simpletwoAffair'],
   ]
-  const demo = await openFrame('/gaiban/main')
   for (const [type, typeId, path, params = {}, id = path] of cases) {
     push(demo, { type, typeId })
     await onScreen(`gaiban/${path}`)

@@ -1,0 +1,23 @@
+/** A state as a code table gives it: a text in its colour, on a ground or in a border of its own. */
+export interface StateLook {
+  text: string
+  color: string
+  background?: string
+  border?: string
+}
+
+/** Shows nothing for a code that the table does not know. */
+export function StateBadge({ table, state }: { table: Record<number, StateLook>; state: unknown }) {
+  const look = table[Number(state)]
+  if (!look) return null
+  const { text, color, background = 'transparent', border = background } = look
+  return (
+    <span
+      class="inline-block rounded border px-1.5 text-xs leading-5 whitespace-nowrap"
+      style={{ color, background, borderColor: border }}
+    >
+      {text}
+    </span>
+  )
+}
+StateBadge.props = ['table', 'state']

@@ -1,0 +1,122 @@
+import type { Vek } from '../core/client/vek'
+import type { StateLook } from '../core/kit/state_badge'
+import type { Chosen } from '../organization/records'
+
+/** One meeting, as both families of endpoints answer it. Lists of one group run parallel. */
+export interface MeetingRecord {
+  _id: string
+  title: string
+  /** Classic: the organisation system; revised: family × 100 + mode. */
+  type: number | string
+  /** Classic: 1 launched beforehand, 2 recorded afterwards. */
+  modelType?: number | string
+  meetType: string
+  meetTypeName: string
+  state: number | string
+  /** Who launched it. */
+  userId: string
+  formatAttendtime: string
+  formatEndTime: string
+  address: string
+  forBumenId: string
+  forbumname: string
+  hostId?: string
+  hostName?: string
+  summaryId?: string
+  summaryName?: string
+  toConferUser?: (Chosen & { bumenName?: string })[]
+  forBumenUserIdsMap?: unknown[]
+  userCount?: number
+  isSin?: number
+  isNduty?: number
+  isLeave?: number
+  istoLeave?: number
+  noReader?: number
+  content: string
+  realContent?: string
+  des?: string
+  images?: string[] | null
+  imageUrls?: string[] | null
+  imagePreviewUrls?: string[] | null
+  fileIds?: string[] | null
+  fileNames?: string[] | null
+  fileUrls?: string[] | null
+  conferImages?: string[] | null
+  conferImagesUrls?: string[] | null
+  conferImagesPreviewUrls?: string[] | null
+  minCont?: string
+  minImges?: string[] | null
+  minutisgeUrls?: string[] | null
+  minutisgePreviewUrls?: string[] | null
+  minfileid?: string[] | null
+  minfileNames?: string[] | null
+  minFileUrls?: string[] | null
+  correlationIdList?: string
+  toUserIdList?: string[]
+  toUserMapList?: { userName: string }[]
+  leaveUserIdList?: string[]
+  leaveUserMapList?: { userName: string }[]
+  noUserIdList?: string[]
+  noUserMapList?: { userName: string }[]
+}
+
+export interface LeaveEntry {
+  title: string
+  userName: string
+  bumenName: string
+  content: string
+  formatCreateTime: string
+}
+
+/** What someone invited does about a meeting. */
+export interface AttendanceRecord {
+  _id: string
+  state: number | string
+  userName: string
+  bumenName: string
+  avatar?: string
+  conference: MeetingRecord
+  /** Nothing, a request, or a request and its review. */
+  leave: LeaveEntry[]
+}
+
+const waiting: StateLook = { text: '未开始', color: '#a17e4f', background: '#fef7ef' }
+const ended: StateLook = { text: '已结束', color: '#666666', background: '#f3f3f3' }
+
+export const conferenceStates: Record<number, StateLook> = {
+  [-1]: { text: '已取消', color: '#a16a4f', background: '#ffeceb' },
+  0: waiting,
+  1: waiting,
+  2: { text: '进行中', color: '#514fa1', background: '#eff3fe' },
+  3: ended,
+  4: ended,
+  5: ended,
+}
+
+const unsigned: StateLook = { text: '未签到', color: '#f2a48a', border: '#ffe4db' }
+
+export const attendanceStates: Record<number, StateLook> = {
+  0: unsigned,
+  1: unsigned,
+  2: { text: '已签到', color: '#666666', border: '#d6d6d6' },
+  3: { text: '迟到', color: '#fdb446', border: '#fdd79e' },
+  4: { text: '请假', color: '#67b9ee', border: '#bbe3fd' },
+  5: { text: '缺勤', color: '#e32216', border: '#ff8b84' },
+  6: { text: '待审核', color: '#0084ff', border: '#72bafc' },
+  7: { text: '驳回', color: '#ff0096', border: '#fe83cc' },
+}
+
+/** The families of the revised edition. */
+export const meetingFamilies: Record<number, string> = { 1: '三会一课', 2: '专题会议', 4: '理论中心组学习' }
+
+/** Family and mode of a stored revised type; mode 2 is recorded afterwards. */
+export function familyOf(type: unknown): { family: number; mode: number } {
+  return { family: Math.floor(Number(type) / 100), mode: Number(type) % 100 }
+}
+
+/** The two families of endpoints share their names. */
+export type MeetingApi = 'app/newconference/' | 'app/conference/'
+export const classicMeetings: MeetingApi = 'app/newconference/'
+export const revisedMeetings: MeetingApi = 'app/conference/'
+
+export const isOrganiser = (vek: Vek, userId: unknown) => String(vek.currentUser()?._id) === String(userId)
