@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { meetings } from '../demo/meetings'
 import { type Push, phones, sendPush } from '../demo/phones'
 import type { Demo } from '../demo/server'
 import { readPayload } from '../src/core/shell/push_messages'
