@@ -20,7 +20,21 @@ export default defineConfig({
   server: { host: true },
   preview: { host: true },
   optimizeDeps: {
-    include: ['vue', 'vant', 'dayjs', 'idb-keyval', 'virtua/vue', 'qrcode'],
+    include: [
+      'vue',
+      'vant',
+      'dayjs',
+      'idb-keyval',
+      'virtua/vue',
+      'qrcode',
+      'dompurify',
+      '@tiptap/core',
+      '@tiptap/starter-kit',
+      '@tiptap/extension-image',
+      '@tiptap/extension-table',
+      '@tiptap/extension-text-align',
+      '@tiptap/extension-text-style',
+    ],
     exclude: ['barcode-detector'],
   },
   test: {

@@ -1,4 +1,5 @@
 import { collection, type Endpoints } from './answers'
+import { sampleFiles } from './sample_files'
 import type { Tenant } from './tenant'
 
 /** Uploaded files by id, served back under `files/`. */
@@ -44,7 +45,7 @@ export async function storedFile(tenant: Tenant, request: Request): Promise<Resp
     return Response.json({ key }, { status: file ? 200 : 400 })
   }
   const [id] = decodeURIComponent(new URL(request.url).pathname.split('/').at(-1)!).split('!')
-  const file = contents(tenant).get(id)
+  const file = contents(tenant).get(id) ?? sampleFiles[id]
   if (file) return part(file, request.headers.get('range'))
   const drawing = drawings.get(id)
   if (drawing) return svg(drawing)

@@ -73,9 +73,10 @@ function save(call: Call, modelType: number): Meeting {
   const classic = Number(type) < 100
   const stored = fields._id ? own({ ...call, fields: { conferId: fields._id } }) : undefined
   if (stored && !isRecorded(stored) && meetingState(stored) > 0) throw new Refusal('会议已开始签到，不能再变更')
+  const { hostId, summaryId, des } = { ...stored, ...fields }
   const facts = {
     ...{ title, meetType, meetTypeName, start: stamp(attendtime), end: stamp(endTime), address, forBumenId, content },
-    ...{ type: Number(type), modelType, hostId: fields.hostId, summaryId: fields.summaryId, des: fields.des },
+    ...{ type: Number(type), modelType, hostId, summaryId, des },
   }
   // The classic forms know nothing of pictures, materials and links, and send them empty.
   const images = fields.imges === undefined || (classic && !fields.imges) ? stored?.images : list(fields.imges)
@@ -209,8 +210,8 @@ export const meetingEndpoints: Endpoints = {
       const mine = part(call)
       if (mine.attendance.userId !== call.user._id) throw new Refusal('只能为自己请假')
       if (meetingState(mine.meeting) > 1 || mine.attendance.signed) throw new Refusal('现在不能请假')
-      const { title, userName, bumenName, content } = call.fields
-      if (!content?.trim()) throw new Refusal('请填写请假原因')
+      if (mine.attendance.leaveState) throw new Refusal('您已经提交过请假申请')
+      const { title, userName, bumenName, content = '' } = call.fields
       mine.attendance.leaveState = 'asked'
       mine.attendance.leave = [{ title, userName, bumenName, content, formatCreateTime: stamp() }]
       return result(null)
@@ -231,8 +232,12 @@ export const meetingEndpoints: Endpoints = {
   'app/newconference/detail/findById2': call => attendanceAnswer(call, part(call)),
   'app/newconference/addConference'(call) {
     const meeting = save(call, 2)
-    const { toUserIds, leaveUserIds, noUserIds } = call.fields
+    const { toUserIds, leaveUserIds, noUserIds, imges, fleIds, fleNames, correlationIdList } = call.fields
     sort(meeting, { 2: toUserIds, 4: leaveUserIds, 5: noUserIds })
+    // A record is kept as it is sent, with nothing added to it.
+    const names = (fleNames ?? '').split('/')
+    const materials = list(fleIds).map((id, at): [string, string] => [id, names[at] ?? id])
+    Object.assign(meeting, { images: list(imges), materials, correlationIdList })
     return record(call, meeting)
   },
   'app/newconference/upRecordFile'(call) {

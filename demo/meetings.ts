@@ -3,6 +3,7 @@ import { collection } from './answers'
 import { drawing, type Motif } from './drawings'
 import { storeDrawing } from './files'
 import { type FunctionModule, functionModules } from './function_modules'
+import { attached } from './sample_files'
 import type { Person, Tenant } from './tenant'
 
 export interface LeaveEntry {
@@ -182,6 +183,8 @@ interface Seed {
   launcher?: string
   cancelled?: boolean
   minutes?: string
+  /** Put on record afterwards, in the classic edition. */
+  recorded?: boolean
 }
 
 const day = 1440
@@ -212,6 +215,7 @@ const seeds: Record<number, Seed[]> = {
     { title: '年终组织生活会准备会', in: 5 * day, kind: 2 },
     { title: '党课：廉洁从家出发', in: -7 * day, kind: 3, minutes: '<p>请各位党员写一封家书。</p>' },
     { title: '十月党员大会', in: -60 * day, kind: 0, cancelled: true },
+    { title: '九月党课（补录）', in: -95 * day, kind: 3, recorded: true },
   ],
 }
 
@@ -237,7 +241,7 @@ export const meetings = collection((tenant): Meeting[] =>
         _id: tenant.newId(),
         title: seed.title,
         type,
-        modelType: 1,
+        modelType: seed.recorded ? 2 : 1,
         meetType: kinds[seed.kind]._id,
         meetTypeName: kinds[seed.kind].name,
         userId: launcher._id,
@@ -246,17 +250,17 @@ export const meetings = collection((tenant): Meeting[] =>
         address: seed.address ?? '一楼党员活动室',
         forBumenId: launcher.bumenId,
         hostId: launcher._id,
-        summaryId: people[1]?._id,
+        summaryId: people.find(({ phone }) => phone === (classic ? '13800000002' : '13800000004'))?._id,
         content: agenda,
         des: classic ? '请提前十分钟到场，带好学习笔记。' : '',
         cancelled: seed.cancelled,
-        images: [],
-        materials: [],
+        images: seed.recorded ? [photo()] : [],
+        materials: seed.minutes || seed.recorded || at === 0 ? attached(2) : [],
         scenePhotos: seed.minutes ? [photo()] : [],
         minutes: seed.minutes,
         minutePictures: [],
-        attachments: [],
-        attendances: lived(tenant, people, over && !seed.cancelled, type % 100 === 2),
+        attachments: seed.minutes ? attached() : [],
+        attendances: lived(tenant, people, over && !seed.cancelled, type % 100 === 2 || !!seed.recorded),
       }
     })
   }),

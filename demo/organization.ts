@@ -107,6 +107,9 @@ export const organization: Endpoints = {
     [...tenant.branches].sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en')),
   'manage/bumen/findTenant': ({ tenant }) => result(tenant.branches[0]),
   'app/conference/tenant/queryRoleBumenByCode': roleTree,
+  'notice/queryRoleBumenByCode': roleTree,
+  // The app's name for it ends in a blank, which only some clients send.
+  'notice/queryRoleBumenByCode%20': roleTree,
   'app/conference/tenant/queryRoleReuseBumenByCode': roleTree,
   'zTreeData/queryRoleReuseBumenByCode': roleTree,
   'zTreeData/queryLeadershipTeam'({ tenant }) {

@@ -16,6 +16,8 @@ import { rights } from './roles'
 import { packages, updates } from './screen_packages'
 import { search } from './search'
 import { shell } from './shell'
+import { studyLibrary } from './study_library'
+import { summaries } from './summaries'
 import { tabBar } from './tab_bar'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant'
 import { ticketing } from './tickets'
@@ -43,6 +45,8 @@ const endpoints: Endpoints = {
   ...search,
   ...organization,
   ...meetingEndpoints,
+  ...studyLibrary,
+  ...summaries,
 }
 
 /** Ways in which an endpoint can be told to fail. */

@@ -42,10 +42,10 @@ export function usableTicket({ tenant, fields, user }: Call, types: TicketType[]
   const { type, recordId, person, expires } = ticket
   const wanted = fields.conferId ?? fields.activityId
   if ((named || wanted) && wanted !== recordId) throw new Refusal('这个二维码不属于本次签到')
+  const same = [...tickets(tenant).values()].filter(other => other.type === type && other.recordId === recordId)
+  if (same.some(other => other.person === user)) throw new Refusal('您已经签到，无需重复签到')
   if (person) throw new Refusal('这个二维码已经使用过，请扫描新的二维码')
   if (expires < Date.now()) throw new Refusal('二维码已过期，请扫描新的二维码')
-  const others = [...tickets(tenant).values()].filter(other => other.type === type && other.recordId === recordId)
-  if (others.some(other => other.person === user)) throw new Refusal('您已经签到，无需重复签到')
   return ticket
 }
 

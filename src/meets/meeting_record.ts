@@ -17,6 +17,8 @@ export interface MeetingRecord {
   userId: string
   formatAttendtime: string
   formatEndTime: string
+  /** The start in ms. */
+  attendtime?: number | string
   address: string
   forBumenId: string
   forbumname: string
@@ -106,6 +108,20 @@ export const attendanceStates: Record<number, StateLook> = {
   7: { text: '驳回', color: '#ff0096', border: '#fe83cc' },
 }
 
+/** What lists of people can be narrowed to, with the states that the server is asked for. */
+export const ownStates: Record<string, string> = {
+  已签到: '2',
+  未签到: '0,1',
+  缺勤: '5',
+  请假: '4',
+  迟到: '3',
+  待审核: '6',
+  驳回: '7',
+}
+
+/** The same for meetings. */
+export const meetingStates: Record<string, string> = { 未开始: '0,1', 进行中: '2', 已结束: '3,4,5', 已取消: '-1' }
+
 /** The families of the revised edition. */
 export const meetingFamilies: Record<number, string> = { 1: '三会一课', 2: '专题会议', 4: '理论中心组学习' }
 
@@ -113,6 +129,13 @@ export const meetingFamilies: Record<number, string> = { 1: '三会一课', 2: '
 export function familyOf(type: unknown): { family: number; mode: number } {
   return { family: Math.floor(Number(type) / 100), mode: Number(type) % 100 }
 }
+
+/** A revised meeting that was entered after it had been held. */
+export const isRecord = ({ type }: Pick<MeetingRecord, 'type'>) => familyOf(type).mode === 2
+
+/** From when until when; a narrow line breaks between the two only. */
+export const meetingTime = ({ formatAttendtime, formatEndTime }: MeetingRecord) =>
+  `${formatAttendtime}~\u200b${formatEndTime}`.replaceAll(' ', '\u00a0')
 
 /** The two families of endpoints share their names. */
 export type MeetingApi = 'app/newconference/' | 'app/conference/'

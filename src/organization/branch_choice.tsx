@@ -4,13 +4,17 @@ import type { Vek } from '../core/client/vek'
 import { ChoiceBar } from '../core/kit/choice_bar'
 import type { BranchRecord, Chosen } from './records'
 
-/** The one branch that a tree picker hands back, and the bar at its foot. */
-export function useBranchChoice(vek: Vek) {
+/** The one branch that a tree picker hands back, or on to the screen it leads to, and the bar at its foot. */
+export function useBranchChoice(vek: Vek, leadsTo?: string) {
   const chosen = shallowRef<Chosen>()
 
   function confirm(): void {
     if (!chosen.value) return vek.toast('请选择部门', 3500)
     const { id: peoplesectionid, name: sectionname } = chosen.value
+    if (leadsTo) {
+      vek.open(leadsTo, `${leadsTo}.html`, { sectionname, peoplesectionid, type: vek.param('type') ?? 1 })
+      return
+    }
     vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid })
     vek.closeMe()
   }

@@ -1,8 +1,10 @@
 export interface BranchPicker {
   title: string
   request: string
-  /** The role that limits the tree, out of the one that the form names. */
-  role: (actCode: string) => string
+  /** The role that limits the tree, out of the one that the form names; left out where the server decides alone. */
+  role?: (actCode: string) => string
+  /** The screen that the chosen branch leads to, instead of going back to the form. */
+  leadsTo?: string
 }
 
 /** Branches on which the user may manage the form's own module. */
@@ -21,3 +23,10 @@ export const revisedMeeting: BranchPicker = {
 }
 
 export const transfer: BranchPicker = { ...revisedMeeting, title: '目标支部', role: actCode => actCode }
+
+export const branchMeetings: BranchPicker = {
+  title: '选择部门',
+  // The blank belongs to the name.
+  request: 'notice/queryRoleBumenByCode ',
+  leadsTo: 'meetlist',
+}

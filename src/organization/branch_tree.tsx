@@ -16,7 +16,7 @@ export default defineComponent({
     const vek = useVek()
     const id = vek.param('peoplesectionid')
     const before = id ? { id, name: vek.param('sectionname') ?? '' } : undefined
-    const { isChosen, choose, bar } = useBranchChoice(vek)
+    const { isChosen, choose, bar } = useBranchChoice(vek, picker.leadsTo)
     const state = shallowReactive({
       tree: {} as BranchTree,
       /** The branches that have been entered, one below the other. */
@@ -30,7 +30,7 @@ export default defineComponent({
       state.path = path
       state.leadsDown = !level().some(isChosen)
     }
-    const actCode = picker.role(vek.param('actCode') ?? '')
+    const actCode = picker.role?.(vek.param('actCode') ?? '')
     vek.ajax<DataResult<RoleTreeAnswer | null>>(picker.request, { actCode }, answer => {
       if (answer === null) return
       state.tree = answer.data?.tree ?? {}

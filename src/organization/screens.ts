@@ -24,6 +24,7 @@ export default {
   'dy/theme/activity/generalBranch': [branchTree, { picker: trees.activity }],
   'dy/manage/organizationTranser/generalBranch': [branchTree, { picker: trees.transfer }],
   'gaiban/funmodule/conferActivities/meeting/generalBranch': [branchTree, { picker: trees.revisedMeeting }],
+  'gaiban/funmodule/conferActivities/bumenmeeting/generalBranch': [branchTree, { picker: trees.branchMeetings }],
   'dy/manage/partyMember/generalBranch': [() => import('./branch_outline')],
   'dy/manage/connectionTransfer/bumenList': [branchChain, { chain: chains.transferTarget }],
   'dy/manage/connectionTransfer/bumenListByCode': [branchChain, { chain: chains.transferTargetByRole }],

@@ -26,7 +26,21 @@ const people = [
 ]
 const person = ({ obj }: { obj: { _id: string } }) => ({ selecteId: obj._id })
 
+const category = {
+  type: 0,
+  classifystate: '701200',
+  classifystateText: '党员大会',
+  actCode: 'threeLessonsDangYuanDaHui',
+}
+
 const trials: Trial[] = [
+  {
+    name: '三会一课',
+    path: 'dy/theme/meets/list',
+    params: { allid: '7012', alname: '三会一课', frameworkType: 0, actCode: 'threeLessons', modelType: 1 },
+  },
+  { name: '发起党员大会', path: 'dy/theme/meets/launch', params: { ...category, modelType: 1 } },
+  { name: '补录党员大会', path: 'dy/theme/meets/addoldmeets/launch', params: { ...category, modelType: 2 } },
   { name: '党员查询', path: 'dy/manage/partyMember/list' },
   {
     name: '组织关系批量接转',

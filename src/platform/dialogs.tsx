@@ -9,6 +9,8 @@ interface Box {
   title?: string
   text?: string
   placeholder?: string
+  /** Other words on the button that agrees. */
+  yes?: string
   options?: string[]
   input: string
   answer: (value: string | null) => void
@@ -42,13 +44,13 @@ export function showAlert(text: string, title?: string): Promise<unknown> {
   })
 }
 
-export async function showConfirm(text: string, title?: string): Promise<boolean> {
-  return (await ask({ kind: 'confirm', text, title })) !== null
+export async function showConfirm(text: string, title?: string, yes?: string): Promise<boolean> {
+  return (await ask({ kind: 'confirm', text, title, yes })) !== null
 }
 
 /** The text that was entered, or null when the box was left. */
 export function showPrompt(text: string, title: string, placeholder: string): Promise<string | null> {
-  return ask({ kind: 'prompt', text, title, placeholder })
+  return ask({ kind: 'prompt', text, title, placeholder, yes: '确定' })
 }
 
 /** The option that was picked, or null. */
@@ -109,7 +111,7 @@ export const DialogLayer = defineComponent(() => () => {
           title={box.title}
           message={box.text}
           showCancelButton={box.kind === 'confirm'}
-          confirmButtonText={box.kind === 'prompt' ? '确定' : undefined}
+          confirmButtonText={box.yes}
           closeOnClickOverlay={box.kind === 'prompt'}
           onConfirm={() => settle(box.input)}
           onCancel={() => settle(null)}

@@ -21,3 +21,9 @@ export function connection(): Connection {
   if (type === 'cellular') return cellular[effectiveType] ?? 'unknown'
   return type && type !== 'unknown' ? 'other' : 'unknown'
 }
+
+/** Runs when the phone loses its connection; answers how to stop listening. */
+export function onDisconnect(listener: () => void): () => void {
+  addEventListener('offline', listener)
+  return () => removeEventListener('offline', listener)
+}

@@ -155,8 +155,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         text = await response.text()
         status = response.status
       } catch {
-        if (abort.signal.aborted) return
+        // No answer has come; status 0 says so.
       }
+      if (abort.signal.aborted) return
       if (wait) dialogs.unload()
       if (status === 200) {
         if (settings.debug) console.log('xhr请求返回：', masked(text))

@@ -14,16 +14,26 @@ export interface Roles extends Functions {
   /** The server has answered; until then no role is held. */
   known: boolean
   holds: (role: string) => boolean
+  /** Whether the user may publish under a classic category; its code stands in that of the role. */
+  manages: (actCode?: string) => boolean
 }
 
-/** Asks once what the user may do; the screen shows the answer as soon as it is there. */
-export function useRoles(vek: Vek): Roles {
+/** Asks once what the user may do; the screen shows the answer as soon as it is there. `then` runs with the answer. */
+export function useRoles(vek: Vek, then?: () => void): Roles {
   const roles: Roles = shallowReactive({
     known: false,
     holds: (role: string) => roles.userrole?.[role] === role,
+    manages: (actCode?: string) => !!actCode && JSON.stringify(roles.userrole ?? {}).includes(`${actCode}Manage`),
   })
-  vek.ajax<Functions>('user/myfunction', {}, answer => answer && Object.assign(roles, answer, { known: true }), {
-    nowait: true,
-  })
+  vek.ajax<Functions>(
+    'user/myfunction',
+    {},
+    answer => {
+      if (!answer) return
+      Object.assign(roles, answer, { known: true })
+      then?.()
+    },
+    { nowait: true },
+  )
   return roles
 }

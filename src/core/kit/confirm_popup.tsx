@@ -16,7 +16,8 @@ export function useConfirmPopup() {
     popup.action()
   }
 
-  const ConfirmPopup = () => (
+  /** Takes a click handler for taps anywhere on the box. */
+  const ConfirmPopup = (_: { onClick?: () => void }) => (
     <Popup
       show={popup.show}
       round
@@ -44,6 +45,7 @@ export function useConfirmPopup() {
 
   return {
     ConfirmPopup,
+    leave,
     /** Asks; the action runs once when the answer is yes. */
     initPoper: (title: string, content: string, action: () => void) =>
       void Object.assign(popup, { title, content, action, show: true }),

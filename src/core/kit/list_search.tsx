@@ -4,6 +4,10 @@ import { Icon } from './icon'
 
 export type ListSearch = ReturnType<typeof useListSearch>
 
+export function putKeyboardAway(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
+
 /** A search that narrows a list on the phone: `text` is what the rows must hold, empty while all are shown. */
 export function useListSearch({ keepsTyped = false } = {}) {
   const state = shallowReactive({
@@ -12,8 +16,7 @@ export function useListSearch({ keepsTyped = false } = {}) {
     active: false,
     start() {
       Object.assign(state, { text: state.typed.trim(), active: true })
-      // Puts the keyboard away.
-      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      putKeyboardAway()
     },
     end() {
       Object.assign(state, { text: '', active: false, typed: keepsTyped ? state.typed : '' })

@@ -6,10 +6,14 @@ export interface Page<T> {
   items: T[]
   /** Whether pages follow this one. */
   more: boolean
+  /** How many rows the whole list has, where the server says so. */
+  total?: number
 }
 
 export interface Pages<T> {
   items: T[]
+  /** Rows of the whole list; unknown until an answer tells. */
+  total?: number
   /** An answer has come; before that there is nothing to say about the list. */
   ready: boolean
   loading: boolean
@@ -34,8 +38,8 @@ interface Options<T> {
 /** Pages arrive bare, in a record's `data`, or one level deeper; a plain list is one page. */
 export function readPage<T>(answer: unknown): Page<T> {
   if (Array.isArray(answer)) return { items: answer, more: false }
-  const { data, page, pages } = (answer ?? {}) as { data?: unknown; page?: unknown; pages?: unknown }
-  if (Array.isArray(data)) return { items: data, more: Number(page) < Number(pages) }
+  const { data, page, pages, total } = (answer ?? {}) as Record<'data' | 'page' | 'pages', unknown> & { total?: number }
+  if (Array.isArray(data)) return { items: data, more: Number(page) < Number(pages), total }
   return data ? readPage(data) : { items: [], more: false }
 }
 
@@ -68,8 +72,9 @@ export function usePages<T>(
       answer => {
         if (mine !== turn || answer === null) return
         answered = true
-        const { items, more } = read(answer)
+        const { items, more, total } = read(answer)
         page = next
+        pages.total = total
         pages.items = next === 1 ? items : [...pages.items, ...items]
         pages.finished = !more
         pages.ready = true
@@ -89,6 +94,7 @@ export function usePages<T>(
 
   const pages: Pages<T> = shallowReactive({
     items: [],
+    total: undefined,
     ready: false,
     loading: false,
     refreshing: false,

@@ -5,7 +5,7 @@ import { useVek } from '../client/vek'
 /** Loaded with the first text that needs it. */
 const purifier = shallowRef<typeof DOMPurify>()
 
-const rules = {
+export const markupRules = {
   // Nothing that takes input or dresses the page: only what an article is made of.
   FORBID_TAGS: ['style', 'form', 'input', 'button', 'select', 'textarea', 'dialog'],
   ADD_TAGS: ['video', 'audio', 'source'],
@@ -30,7 +30,12 @@ export const RichText = defineComponent({
     return () => (
       // biome-ignore lint/a11y/noStaticElementInteractions: the taps belong to the links inside
       // biome-ignore lint/a11y/useKeyWithClickEvents: links turn the key into a click by themselves
-      <div class="rich-text" innerHTML={purifier.value?.sanitize(props.markup, rules) ?? ''} onClick={follow} />
+      <div
+        // Some forms send plain text; its lines stay.
+        class={['rich-text', !/<[a-z]/i.test(props.markup) && 'whitespace-pre-line']}
+        innerHTML={purifier.value?.sanitize(props.markup, markupRules) ?? ''}
+        onClick={follow}
+      />
     )
   },
 })

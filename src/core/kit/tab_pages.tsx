@@ -2,8 +2,8 @@ import { Tab, Tabs } from 'vant'
 
 export interface TabPage {
   title: string
-  /** A number beside the title. */
-  count?: number | string
+  /** Follows the title in brackets. */
+  count?: number
   content: () => unknown
 }
 
@@ -16,9 +16,16 @@ interface Props {
 /** Titles over pages that can be swiped; each page scrolls by itself. All load at once. */
 export function TabPages({ pages, active, onChange }: Props) {
   return (
-    <Tabs class="tab-pages" swipeable lazyRender={false} active={active} onChange={at => onChange?.(Number(at))}>
+    <Tabs
+      class="tab-pages"
+      swipeable
+      lazyRender={false}
+      ellipsis={false}
+      active={active}
+      onChange={at => onChange?.(Number(at))}
+    >
       {pages.map(({ title, count, content }) => (
-        <Tab key={title} title={title} badge={count}>
+        <Tab key={title} title={count === undefined ? title : `${title}(${count})`}>
           {content()}
         </Tab>
       ))}

@@ -1,0 +1,135 @@
+import { Button, Search } from 'vant'
+import { defineComponent, reactive, shallowReactive } from 'vue'
+import { type DataResult, same } from '../core/client/records'
+import { useRoles } from '../core/client/roles'
+import { useVek } from '../core/client/vek'
+import { Icon } from '../core/kit/icon'
+import { Page } from '../core/kit/page'
+import { PagedList } from '../core/kit/paged_list'
+import { type Pages, usePages } from '../core/kit/pages'
+import { TabPages } from '../core/kit/tab_pages'
+import { classicMeetings, type MeetingRecord, meetingTime } from './meeting_record'
+
+interface Category {
+  _id: string
+  name: string
+  actCode: string
+  frameworkType: number
+}
+
+interface Tab {
+  category: Category
+  text: { value: string }
+  meetings: Pages<MeetingRecord>
+}
+
+/** The meetings that the user has launched, a tab for each category below the given one. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const isParty = same(vek.param('frameworkType'), 0)
+  const state = shallowReactive({ tabs: [] as Tab[], active: 0 })
+  const roles = useRoles(vek, () => {
+    if (isParty) ask()
+  })
+
+  function ask(): void {
+    vek.ajax<DataResult<Category[]>>(
+      'reuseFunctionCategory/findCategoryByParentId',
+      { parentId: vek.param('allid') },
+      answer => {
+        state.tabs = (answer?.data ?? []).map(openTab)
+        vek.window.offer({ refresh })
+      },
+    )
+  }
+  function openTab(category: Category): Tab {
+    const text = reactive({ value: '' })
+    const meetings = usePages<MeetingRecord>(vek, `${classicMeetings}queryme`, () => ({
+      'regex:title': text.value,
+      size: 10,
+      meetType: category._id,
+    }))
+    return { category, text, meetings }
+  }
+  /** The tab, its search and its place stay. */
+  function refresh(): void {
+    for (const { meetings } of state.tabs) meetings.refresh()
+  }
+
+  const open = (page: string, { _id, name, frameworkType, actCode }: Category, params = {}) =>
+    vek.open(`${page}.html`, `${page}.html`, {
+      ...params,
+      type: frameworkType,
+      classifystate: _id,
+      classifystateText: name,
+      modelType: vek.param('modelType'),
+      actCode,
+    })
+
+  const row = (category: Category, meeting: MeetingRecord) => (
+    <button
+      type="button"
+      key={meeting._id}
+      class="block w-full border-b border-line px-4 py-3 text-left"
+      onClick={() => open('detail', category, { detaillsId: meeting._id, userId: meeting.userId })}
+    >
+      <span class="block font-medium wrap-anywhere">{meeting.title}</span>
+      <span class="block text-sm text-muted">时间：{meetingTime(meeting)}</span>
+      <span class="block text-sm text-muted wrap-anywhere">地点：{meeting.address}</span>
+    </button>
+  )
+  const page = ({ category, text, meetings }: Tab) => (
+    <div class="min-h-full pb-20">
+      <Search
+        v-model={text.value}
+        class="sticky top-0 z-1"
+        leftIcon=""
+        clearable={false}
+        placeholder="请输入"
+        enterkeyhint="search"
+        onSearch={meetings.restart}
+      >
+        {{
+          'right-icon': () => (
+            <button
+              type="button"
+              class="-my-2 -mr-2 grid size-11 place-items-center"
+              aria-label="搜索"
+              onClick={meetings.restart}
+            >
+              <Icon name="search" />
+            </button>
+          ),
+        }}
+      </Search>
+      <PagedList pages={meetings} empty="暂无会议" row={meeting => row(category, meeting)} />
+    </div>
+  )
+
+  return () => {
+    const { category } = state.tabs[state.active] ?? {}
+    return (
+      <Page title={isParty ? vek.param('alname') : vek.param('classifystateText')} fixed>
+        {state.tabs.length > 0 && (
+          <TabPages
+            pages={state.tabs.map(tab => ({ title: tab.category.name, content: () => page(tab) }))}
+            active={state.active}
+            onChange={active => {
+              state.active = active
+            }}
+          />
+        )}
+        {category && roles.manages(category.actCode) && (
+          <Button
+            round
+            type="primary"
+            class="absolute! inset-x-0 bottom-6 mx-auto w-40 shadow-lg"
+            onClick={() => open('launch', category)}
+          >
+            发布
+          </Button>
+        )}
+      </Page>
+    )
+  }
+})
