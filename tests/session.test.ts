@@ -73,7 +73,7 @@ test('a session counts only with a user id, and takes what was kept under it alo
 
 test('which answers mean that something was saved', () => {
   const yes = [{ status: 1 }, { status: '1' }, { success: true }, { entity: {} }, 0, []]
-  const no = [null, undefined, '', { status: 0 }, { success: false }, { success: false, status: 1 }]
+  const no = [null, undefined, '', '<html>', { status: 0 }, { success: false }, { success: false, status: 1 }]
   expect(yes.map(accepted)).not.toContain(false)
   expect(no.map(accepted)).not.toContain(true)
 })

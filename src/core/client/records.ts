@@ -68,7 +68,8 @@ export function same(a: unknown, b: unknown): boolean {
 /** Whether the answer to a write says that it was done. No answer, as when offline, is never a yes. */
 export function accepted(answer: unknown): boolean {
   if (answer === null || answer === undefined || answer === '') return false
-  if (typeof answer !== 'object') return true
+  // A public network may put its own login page in the answer's place.
+  if (typeof answer !== 'object') return !/^\s*</.test(String(answer))
   const { success, status } = answer as { success?: boolean; status?: unknown }
   if (success !== undefined) return success === true
   return status === undefined || same(status, 1)
