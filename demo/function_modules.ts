@@ -1,9 +1,10 @@
 import { collection, type Endpoints, result } from './answers'
+import { moduleTree } from './module_tree'
 
 /** A module of the tenant, or a category in one. */
 export interface FunctionModule {
   _id: string
-  /** The module that a category belongs to; "0" for a module. */
+  /** What a category belongs to; "0" for a module. */
   parentId: string
   name: string
   /** 0 a folder of categories, 1 articles, 4 meetings, 9 honours of persons, 15 documents … */
@@ -13,48 +14,34 @@ export interface FunctionModule {
   actCode: string
 }
 
-/** The journal (dangJianKanWu) is left out: this tenant has not set it up. */
-const modules: [name: string, functionType: number, actCode: string][] = [
-  ['学习教育', 1, 'xueXiJiaoYu'],
-  ['党建要闻', 1, 'dangJianYaoWen'],
-  ['单位要情', 1, 'danWeiYaoQing'],
-  ['讲话精神', 15, 'jiangHuaJingShen'],
-  ['政策文件', 15, 'zhengCeWenJian'],
-  ['干部人事管理', 0, 'ganBuRenShiGuanLi'],
-  ['党员管理', 0, 'dangYuanGuanLi'],
-  ['党务工作者', 1, 'dangWuGongZuoZhe'],
-  ['专题活动', 0, 'zhuanTiHuoDong'],
-  ['荣誉墙', 9, 'rongYuQiang'],
-  ['政治生活', 4, 'zhengZhiShengHuo'],
-  ['三会一课', 4, 'threeLessons'],
-]
-
-/** Categories by the act code of the module that they belong to. */
-const categories: Record<string, [name: string, functionType: number, actCode: string][]> = {
-  threeLessons: [
-    ['党员大会', 4, 'threeLessonsDangYuanDaHui'],
-    ['支部委员会', 4, 'threeLessonsZhiBuWeiYuanHui'],
-    ['党小组会', 4, 'threeLessonsDangXiaoZuHui'],
-    ['党课', 4, 'threeLessonsDangKe'],
-  ],
-}
-
+/** Modules are numbered from 7001 on; a category adds two digits to the id of what it belongs to. */
 export const functionModules = collection((): FunctionModule[] => {
-  const record = (
-    [name, functionType, actCode]: (typeof modules)[number],
-    _id: number,
-    parentId = '0',
-  ): FunctionModule => ({ _id: `${_id}`, parentId, name, functionType, frameworkType: 0, actCode })
-  return modules.flatMap((module, at) => {
-    const id = 7001 + at
-    const below = categories[module[2]] ?? []
-    return [record(module, id), ...below.map((category, place) => record(category, id * 100 + place, `${id}`))]
-  })
+  const path: string[] = []
+  const counts: Record<string, number> = {}
+  return moduleTree
+    .trim()
+    .split('\n')
+    .map(line => {
+      const depth = line.search(/\S/) / 2
+      const [name, functionType, actCode, frameworkType = 0] = line.trim().split(' ')
+      const parentId = path[depth - 1] ?? '0'
+      const at = counts[parentId] ?? 0
+      counts[parentId] = at + 1
+      const _id = depth ? `${parentId}${String(at).padStart(2, '0')}` : `${7001 + at}`
+      path[depth] = _id
+      return { _id, parentId, name, functionType: Number(functionType), frameworkType: Number(frameworkType), actCode }
+    })
 })
+
+const below = (all: FunctionModule[], id: string): FunctionModule[] =>
+  all.filter(({ parentId }) => parentId === id).flatMap(found => [found, ...below(all, found._id)])
 
 export const functionCategories: Endpoints = {
   'reuseFunctionCategory/findCategoryByActCode': ({ tenant, fields }) =>
     result(functionModules(tenant).find(({ actCode }) => actCode === fields.actCode) ?? null),
   'reuseFunctionCategory/findCategoryByParentId': ({ tenant, fields }) =>
     result(functionModules(tenant).filter(({ parentId }) => parentId === fields.parentId)),
+  /** All levels in one flat list. */
+  'reuseFunctionCategory/findCategoryAllByParentId': ({ tenant, fields }) =>
+    result(below(functionModules(tenant), fields.parentId)),
 }

@@ -216,6 +216,14 @@ const seeds: Record<number, Seed[]> = {
     { title: '党课：廉洁从家出发', in: -7 * day, kind: 3, minutes: '<p>请各位党员写一封家书。</p>' },
     { title: '十月党员大会', in: -60 * day, kind: 0, cancelled: true },
     { title: '九月党课（补录）', in: -95 * day, kind: 3, recorded: true },
+    ...Array.from({ length: 24 }, (_, at) => ({
+      title: `${dayjs()
+        .subtract(at + 1, 'month')
+        .format('YYYY年M月')}政治生活专题会`,
+      in: -(at + 1) * 30 * day,
+      kind: 4,
+      recorded: at % 5 === 2,
+    })),
   ],
 }
 
@@ -223,6 +231,12 @@ export const threeLessons = (tenant: Tenant): FunctionModule[] => {
   const parent = functionModules(tenant).find(({ actCode }) => actCode === 'threeLessons')
   return functionModules(tenant).filter(({ parentId }) => parentId === parent?._id)
 }
+
+/** Classic meetings belong to these and to a module of their own. */
+const classicKinds = (tenant: Tenant): FunctionModule[] => [
+  ...threeLessons(tenant),
+  ...functionModules(tenant).filter(({ actCode }) => actCode === 'zhengZhiShengHuo'),
+]
 
 const scenes: Motif[] = ['people', 'book', 'port']
 
@@ -232,7 +246,7 @@ export const meetings = collection((tenant): Meeting[] =>
     const classic = type < 100
     const launcher = tenant.people.find(({ phone }) => phone === (classic ? '13800000001' : '13800000003'))!
     const people = tenant.members(launcher.bumenId).filter(({ type, valid }) => type >= 3 && valid === 1)
-    const kinds = classic ? threeLessons(tenant) : meetingTypes[Math.floor(type / 100)]
+    const kinds = classic ? classicKinds(tenant) : meetingTypes[Math.floor(type / 100)]
     return list.map((seed, at) => {
       const start = dayjs().add(seed.in, 'minute')
       const over = seed.in < -120

@@ -1,4 +1,5 @@
-import type { Endpoints } from './answers'
+import { collection, type Endpoints } from './answers'
+import { functionModules } from './function_modules'
 
 /** What an officer may do, by role code. The app shows what it offers by these codes. */
 const roles: Record<string, string> = {
@@ -37,25 +38,18 @@ const roles: Record<string, string> = {
   appeal: '处理意见诉求',
 }
 
-/** Function modules of the tenant. Whoever manages one holds its code followed by "Manage". */
-const modules = [
-  ...['dangJianYaoWen', 'danWeiYaoQing', 'jiangHuaJingShen', 'zhengCeWenJian', 'ganBuRenShiGuanLi', 'dangYuanGuanLi'],
-  ...['dangWuGongZuoZhe', 'dangJianKanWu', 'zhuanTiHuoDong', 'rongYuQiang', 'zhengZhiShengHuo', 'threeLessons'],
-  ...['threeLessonsDangYuanDaHui', 'threeLessonsZhiBuWeiYuanHui', 'threeLessonsDangKe'],
-  ...['GHGongHuiYaoWen', 'GHZhongYaoJiangHua', 'GHHuoDongZhanKai', 'GHGuangRongBang', 'GHHuiYuanLunTan'],
-  ...['GQTTuanQingKuaiBao', 'GQTJiangHuaWenJian', 'GQTHuoDongZhanKai', 'GQTGuangRongBang', 'GQTTuanYuanLunTan'],
-  ...['DYGLDangZhangWenDa', 'DYGLShiJiuDa', 'DYGLDangYuanYingZhiYingHuiDeJiBenZhiShi', 'DYGLJiaoLiuYuanDi'],
-  ...['DYGLZhuanTiJiaoYu', 'dangYuanPeiXun', 'DYGLDangRiHuoDong', 'DYGLTongZhiGongGao'],
-  ...['GBRSGLYeWuPeiXun', 'GBRSGLXueXiYuanDi', 'GBRSGLGanBuRenShiGongZuo', 'GBRSGLGongZuoTongBao'],
-  ...['GBRSGLZhengCeGuiDing', 'GBRSGLGongZuoDongTai', 'GBRSGLGanBuJianDu', 'GBRSGLGanBuRenShiJiaoLiu'],
-  ...['GBRSGLTongZhiGongGao'],
-]
+/** Categories that even the officer only reads. */
+const readOnly = ['threeLessonsDangXiaoZuHui']
 
-const held = [...Object.keys(roles), ...modules.map(code => `${code}Manage`)]
+/** Whoever manages a function module or a category of it holds its code followed by "Manage". */
+const held = collection(tenant => {
+  const managed = functionModules(tenant).filter(({ actCode }) => !readOnly.includes(actCode))
+  return [...Object.keys(roles), ...managed.map(({ actCode }) => `${actCode}Manage`)]
+})
 
 export const rights: Endpoints = {
-  'user/myfunction': ({ user }) => ({
-    userrole: Object.fromEntries(user.officer ? held.map(code => [code, code]) : []),
+  'user/myfunction': ({ user, tenant }) => ({
+    userrole: Object.fromEntries(user.officer ? held(tenant).map(code => [code, code]) : []),
     bumenId: user.bumenId,
     bumenName: user.bumenName,
     type: user.type,

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { type Endpoints, page, Refusal, result } from './answers'
 import { articles } from './articles'
 import { functionModules } from './function_modules'
+import { honours } from './honours'
 import { meetings } from './meetings'
 import type { Tenant } from './tenant'
 
@@ -19,8 +20,6 @@ const others: [functionType: number, title: string][] = [
   [5, '大家谈：怎样让党课更有意思'],
   [6, '青年党员读书分享会'],
   [7, '防汛演练活动记录'],
-  [8, '年度先进党支部：拖轮党支部'],
-  [9, '年度优秀党员：王伟'],
   [10, '关于开展党员信息核对的通知'],
   [11, '党费收缴标准调整的通知'],
   [12, '党章公开课'],
@@ -48,13 +47,16 @@ function everything(tenant: Tenant): Hit[] {
       .subtract(at * 2, 'day')
       .format('YYYY-MM-DD'),
   }))
+  const honoured = honours(tenant).map(({ _id, name, objectiveName, functionType, fromtRecordTime: createTime }) => ({
+    ...{ _id, title: `${name}：${objectiveName}`, functionType, functionLogo: '', createTime },
+  }))
   const held = meetings(tenant)
     .filter(({ type }) => type < 100)
     .map(({ _id, title, start }) => ({
       ...{ _id, title, functionType: 4, functionLogo: '' },
       createTime: start.slice(0, 10),
     }))
-  return [...own, ...held, ...rest].sort((a, b) => b.createTime.localeCompare(a.createTime))
+  return [...own, ...held, ...honoured, ...rest].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 
 export const search: Endpoints = {

@@ -2,21 +2,30 @@ import { type Call, type Endpoint, type Endpoints, Refusal } from './answers'
 import { news } from './articles'
 import { codes } from './codes'
 import { control } from './control_page'
+import { customPages } from './custom_pages'
+import { customQueries } from './custom_queries'
 import { files, storedFile } from './files'
+import { forum } from './forum_messages'
 import { functionCategories } from './function_modules'
+import { honourRoll } from './honours'
 import { hostedPage } from './hosted_pages'
 import { meetingEndpoints } from './meeting_endpoints'
 import { mine, mineElsewhere } from './mine'
+import { moduleArticles } from './module_articles'
+import { moduleEvents } from './module_events'
+import { moduleWork } from './module_work'
 import { organization } from './organization'
 import { payment } from './payment'
 import { notePhone, pushElsewhere } from './phones'
 import { points } from './points'
 import { processVideos } from './process_videos'
+import { reactions } from './reactions'
 import { rights } from './roles'
 import { packages, updates } from './screen_packages'
 import { search } from './search'
 import { shell } from './shell'
 import { studyLibrary } from './study_library'
+import { subscribing } from './subscriptions'
 import { summaries } from './summaries'
 import { tabBar } from './tab_bar'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant'
@@ -42,6 +51,15 @@ const endpoints: Endpoints = {
   ...processVideos,
   ...news,
   ...functionCategories,
+  ...honourRoll,
+  ...customQueries,
+  ...moduleArticles,
+  ...moduleEvents,
+  ...moduleWork,
+  ...forum,
+  ...reactions,
+  ...customPages,
+  ...subscribing,
   ...search,
   ...organization,
   ...meetingEndpoints,

@@ -5,6 +5,7 @@ import { find, gone, onScreen, openApp, see, tap } from './phone'
 
 test('each tile opens its area, told only what it needs of the module', async () => {
   const demo = await openApp({ phone: '13800000001', enter: true })
+  await tap('工作')
   const asked: string[] = []
   const answer = demo.fetch
   demo.fetch = async request => {
@@ -50,13 +51,16 @@ test('each tile opens its area, told only what it needs of the module', async ()
     }[hubOf ?? (actCode ? 'module' : 'none')]
     expect(topWindow(), label).toMatchObject({ id: `${path.split('/').at(-1)}.html` })
     expect(topWindow()!.params, label).toEqual(params)
-    expect(asked.splice(0), label).toEqual(actCode ? [actCode] : [])
+    // The screens behind the tiles ask for modules of their own.
+    const forTiles = asked.splice(0).filter(code => tiles.some(([, , own]) => own === code))
+    expect(forTiles, label).toEqual(actCode ? [actCode] : [])
     topWindow()!.close()
   }
 })
 
 test('a module that the tenant has not set up is told, one that cannot be asked for is not', async () => {
   const demo = await openApp({ phone: '13800000001', enter: true })
+  await tap('工作')
   const missing = '该功能模块未在后台配置，请联系管理员进行配置！'
   await tap('党建刊物')
   await see(missing)

@@ -59,11 +59,11 @@ test('each kind of button hosts its screen', () => {
 test('classic tabs are made when first tapped, stay, and reload their totals', async () => {
   await openApp({ phone: '13800000001' })
   const frame = openFrame('/dy/main')
-  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
+  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/theme/preview']))
   await tap('流程')
   await tap('我的')
   const me = topOf(frame.children)!
-  expect(tabsOf(frame)).toEqual(['dy/index/home', 'dy/theme/proposal/list', 'dy/index/me'])
+  expect(tabsOf(frame)).toEqual(['dy/theme/preview', 'dy/theme/proposal/list', 'dy/index/me'])
   const reloaded = vi.fn()
   me.on('reloadScore', reloaded)
   await tap('首页')

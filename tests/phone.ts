@@ -135,8 +135,9 @@ export function watchRequests(demo: Demo): [endpoint: string, fields: Record<str
   const asked: [string, Record<string, string>][] = []
   const answer = demo.fetch.bind(demo)
   vi.spyOn(demo, 'fetch').mockImplementation(async request => {
-    const fields = Object.fromEntries(new URLSearchParams(await request.clone().text()))
-    asked.push([new URL(request.url).pathname.slice('/r/'.length), fields])
+    const { pathname, search } = new URL(request.url)
+    const fields = Object.fromEntries(new URLSearchParams((await request.clone().text()) || search))
+    asked.push([pathname.slice('/r/'.length), fields])
     return answer(request)
   })
   return asked

@@ -8,7 +8,8 @@ import { Page } from '../core/kit/page'
 import { PagedList } from '../core/kit/paged_list'
 import { type Pages, usePages } from '../core/kit/pages'
 import { TabPages } from '../core/kit/tab_pages'
-import { classicMeetings, type MeetingRecord, meetingTime } from './meeting_record'
+import { ClassicMeetingRow } from './classic_row'
+import { classicMeetings, type MeetingRecord } from './meeting_record'
 
 interface Category {
   _id: string
@@ -67,16 +68,11 @@ export default defineComponent(() => {
     })
 
   const row = (category: Category, meeting: MeetingRecord) => (
-    <button
-      type="button"
+    <ClassicMeetingRow
       key={meeting._id}
-      class="block w-full border-b border-line px-4 py-3 text-left"
-      onClick={() => open('detail', category, { detaillsId: meeting._id, userId: meeting.userId })}
-    >
-      <span class="block font-medium wrap-anywhere">{meeting.title}</span>
-      <span class="block text-sm text-muted">时间：{meetingTime(meeting)}</span>
-      <span class="block text-sm text-muted wrap-anywhere">地点：{meeting.address}</span>
-    </button>
+      meeting={meeting}
+      onTap={() => open('detail', category, { detaillsId: meeting._id, userId: meeting.userId })}
+    />
   )
   const page = ({ category, text, meetings }: Tab) => (
     <div class="min-h-full pb-20">

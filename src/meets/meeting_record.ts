@@ -134,7 +134,10 @@ export function familyOf(type: unknown): { family: number; mode: number } {
 export const isRecord = ({ type }: Pick<MeetingRecord, 'type'>) => familyOf(type).mode === 2
 
 /** From when until when; a narrow line breaks between the two only. */
-export const meetingTime = ({ formatAttendtime, formatEndTime }: MeetingRecord) =>
+export const meetingTime = ({
+  formatAttendtime,
+  formatEndTime,
+}: Pick<MeetingRecord, 'formatAttendtime' | 'formatEndTime'>) =>
   `${formatAttendtime}~\u200b${formatEndTime}`.replaceAll(' ', '\u00a0')
 
 /** The two families of endpoints share their names. */

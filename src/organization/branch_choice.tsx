@@ -15,7 +15,8 @@ export function useBranchChoice(vek: Vek, leadsTo?: string) {
       vek.open(leadsTo, `${leadsTo}.html`, { sectionname, peoplesectionid, type: vek.param('type') ?? 1 })
       return
     }
-    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid })
+    // A form with several such fields tells them apart by `selId`.
+    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid, selId: vek.param('selId') })
     vek.closeMe()
   }
   return {

@@ -9,6 +9,15 @@ import { useBranchChoice } from './branch_choice'
 import type { BranchPicker } from './branch_pickers'
 import type { BranchRecord, BranchTree, RoleTreeAnswer } from './records'
 
+/** The tree by `_id`, whatever its records are named by. */
+const byId = (tree: BranchTree): BranchTree =>
+  Object.fromEntries(
+    Object.entries(tree).map(([parent, below]) => [
+      parent,
+      below.map(branch => (branch.id === undefined ? branch : { ...branch, _id: branch.id })),
+    ]),
+  )
+
 /** Chooses one branch of the organisation tree, shown level by level. */
 export default defineComponent({
   props: { picker: { type: Object as PropType<BranchPicker>, required: true } },
@@ -30,11 +39,13 @@ export default defineComponent({
       state.path = path
       state.leadsDown = !level().some(isChosen)
     }
-    const actCode = picker.role?.(vek.param('actCode') ?? '')
-    vek.ajax<DataResult<RoleTreeAnswer | null>>(picker.request, { actCode }, answer => {
+    const asked = Object.entries(picker.asks ?? {}).map(([field, name]) => [field, vek.param(name)])
+    const fields = { actCode: picker.role?.(vek.param('actCode') ?? ''), ...Object.fromEntries(asked) }
+    if (picker.steady) choose(before)
+    vek.ajax<DataResult<RoleTreeAnswer | null>>(picker.request, fields, answer => {
       if (answer === null) return
-      state.tree = answer.data?.tree ?? {}
-      choose(before)
+      state.tree = byId(answer.data?.tree ?? {})
+      if (!picker.steady) choose(before)
       go([])
     })
     const back = () => (state.path.length ? go(state.path.slice(0, -1)) : vek.closeMe())
@@ -42,6 +53,7 @@ export default defineComponent({
 
     /** Unticked, a branch leaves the choice to the one that the form held. */
     function tick(branch: BranchRecord): void {
+      if (picker.steady && isChosen(branch)) return
       state.leadsDown = isChosen(branch)
       if (!isChosen(branch)) choose({ id: branch._id, name: branch.name })
       else choose(before?.name ? before : undefined)
@@ -55,6 +67,7 @@ export default defineComponent({
       <ChoiceRow
         title={branch.name}
         ticked={isChosen(branch)}
+        disabled={picker.closed?.(branch)}
         onTick={() => tick(branch)}
         onOpen={state.leadsDown && state.tree[branch._id] ? () => go([...state.path, branch]) : undefined}
       />

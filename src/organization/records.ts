@@ -10,6 +10,10 @@ export interface BranchRecord {
   /** The letter key of the name; its first character is the branch's letter in alphabetical lists. */
   upperCaseSpell?: string
   bumenList?: BranchRecord[]
+  /** Trees that also hold people name a record by this instead. */
+  id?: string
+  /** Not to be chosen, where a picker heeds it. */
+  chkDisabled?: boolean
 }
 
 /** Sub-branches by the id of their parent; the top level stands under "0". */

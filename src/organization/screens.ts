@@ -25,6 +25,7 @@ export default {
   'dy/manage/organizationTranser/generalBranch': [branchTree, { picker: trees.transfer }],
   'gaiban/funmodule/conferActivities/meeting/generalBranch': [branchTree, { picker: trees.revisedMeeting }],
   'gaiban/funmodule/conferActivities/bumenmeeting/generalBranch': [branchTree, { picker: trees.branchMeetings }],
+  'dy/theme/search/generalBranch': [branchTree, { picker: trees.queryCondition }],
   'dy/manage/partyMember/generalBranch': [() => import('./branch_outline')],
   'dy/manage/connectionTransfer/bumenList': [branchChain, { chain: chains.transferTarget }],
   'dy/manage/connectionTransfer/bumenListByCode': [branchChain, { chain: chains.transferTargetByRole }],

@@ -15,7 +15,8 @@ export function pressBack(): void {
 /** A popup closes as if the user had tapped beside it. */
 function leavePopup(): boolean {
   const top = topWindow()
-  const page = top && (topOf(top.children) ?? top)
+  // What stands in a frame is part of its parent's page.
+  const page = top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
   const overlays = document.querySelectorAll<HTMLElement>(`[data-window="${page?.serial}"] .van-overlay`)
   const open = [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
   open?.click()

@@ -6,7 +6,11 @@ export function OutsideFrame({ title, address }: { title: string; address: strin
   const stranger = new URL(address, location.href).origin !== location.origin
   const rights = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
   return (
-    <iframe class="outside" title={title} src={address} sandbox={stranger ? `${rights} allow-same-origin` : rights} />
+    <>
+      <iframe class="outside" title={title} src={address} sandbox={stranger ? `${rights} allow-same-origin` : rights} />
+      {/* The frame keeps all touches; at its edge a finger can still pull the window away. */}
+      <div class="absolute inset-y-0 left-0 w-4" />
+    </>
   )
 }
 OutsideFrame.props = ['title', 'address']

@@ -9,6 +9,7 @@ import {
   type PropType,
   provide,
   shallowRef,
+  Teleport,
   watch,
   watchEffect,
 } from 'vue'
@@ -75,12 +76,13 @@ const WindowView = defineComponent({
 
     return () => {
       const siblings = window.parent?.children ?? windows
-      const covered = !state.shown || state.closed || topOf(siblings) !== window
+      const covered = !state.shown || state.closed || (!style.frame && topOf(siblings) !== window)
       const shown = page.value
-      return (
+      const kind = style.frame ? 'framed' : window.parent ? 'child' : 'root'
+      const view = (
         <section
           ref={element}
-          class={['window', window.parent ? 'child' : 'root', { hidden: !state.shown, leaving: state.closed }]}
+          class={['window', kind, { hidden: !state.shown, leaving: state.closed }]}
           data-window={window.serial}
           inert={covered}
           style={{
@@ -107,6 +109,8 @@ const WindowView = defineComponent({
           )}
         </section>
       )
+      if (!style.frame) return view
+      return <Teleport to={`[data-window="${window.parent?.serial}"] #${CSS.escape(style.frame)}`}>{view}</Teleport>
     }
   },
 })

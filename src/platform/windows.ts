@@ -15,6 +15,8 @@ export interface WindowStyle {
   /** Where a child window ends inside its parent, in px from the top and the bottom. */
   top?: number
   bottom?: number
+  /** The element of the parent's page that a child stands in, by its id; the child is then as high as its content. */
+  frame?: string
   /** A title bar of the host's own above the page. */
   titleBar?: TitleBar
 }

@@ -1,11 +1,9 @@
 import type { WindowCallbacks } from '../../platform/windows'
+import type { Fields } from './request_client'
 import type { Vek } from './vek'
 
-/**
- * Callbacks for `vek.open` that time how long the opened screen stays and report it, so that the reading counts.
- * `type` is the item's kind by its content code: 99 for an article.
- */
-export function timedReading(vek: Vek, type: number, typeId: unknown): WindowCallbacks {
+/** Callbacks for `vek.open` that time how long the opened screen stays, and report whole seconds. */
+function timed(vek: Vek, endpoint: string, fields: Fields): WindowCallbacks {
   let start: number | undefined
   return {
     show: () => {
@@ -13,7 +11,15 @@ export function timedReading(vek: Vek, type: number, typeId: unknown): WindowCal
     },
     hide: () => {
       const time = start === undefined ? 0 : Math.floor((performance.now() - start) / 1000)
-      if (time > 0) vek.ajax('app/score/insertRecordMessage', { type, straight: '1', typeId, time })
+      if (time > 0) vek.ajax(endpoint, { ...fields, time })
     },
   }
 }
+
+/** Reports the reading so that it counts. `type` is the item's kind by its content code: 99 for an article. */
+export const timedReading = (vek: Vek, type: number, typeId: unknown) =>
+  timed(vek, 'app/score/insertRecordMessage', { type, straight: '1', typeId })
+
+/** The same for articles of a function module. */
+export const timedModuleReading = (vek: Vek, reuseFunctionId: unknown, typeId: unknown) =>
+  timed(vek, 'app/score/newinserRecord', { straight: '1', reuseFunctionId, typeId })

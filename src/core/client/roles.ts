@@ -18,8 +18,11 @@ export interface Roles extends Functions {
   manages: (actCode?: string) => boolean
 }
 
-/** Asks once what the user may do; the screen shows the answer as soon as it is there. `then` runs with the answer. */
-export function useRoles(vek: Vek, then?: () => void): Roles {
+/**
+ * Asks once what the user may do; the screen shows the answer as soon as it is there. `then` runs with the answer,
+ * `ended` in every case.
+ */
+export function useRoles(vek: Vek, then?: () => void, ended?: () => void): Roles {
   const roles: Roles = shallowReactive({
     known: false,
     holds: (role: string) => roles.userrole?.[role] === role,
@@ -33,7 +36,7 @@ export function useRoles(vek: Vek, then?: () => void): Roles {
       Object.assign(roles, answer, { known: true })
       then?.()
     },
-    { nowait: true },
+    { nowait: true, ended },
   )
   return roles
 }

@@ -1,15 +1,18 @@
+import type { VNode } from 'vue'
 import { Icon } from './icon'
 
 interface Props {
-  /** Address of the picture; one of the app's own stands in for it. */
-  picture?: string
+  /** Address of the picture; one of the app's own stands in for it. Null leaves out its place too. */
+  picture?: string | null
   title: string
-  summary?: string
+  summary?: string | VNode
   /** The kind or the category. */
   label?: string
   time?: string
   /** How often it has been read. */
   times?: number
+  /** Stands at the end of the last line. */
+  aside?: unknown
   /** A word on the picture. */
   mark?: string
   /** How long it takes. */
@@ -19,25 +22,27 @@ interface Props {
 }
 
 /** Something to read, in a list: a picture, and beside it what it is about. */
-export function ArticleRow({ picture, title, summary, label, time, times, mark, length, onTap }: Props) {
+export function ArticleRow({ picture, title, summary, label, time, times, aside, mark, length, onTap }: Props) {
   const Row = onTap ? 'button' : 'div'
   return (
     <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
-      <span class="relative grid h-[84px] w-[112px] flex-none place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
-        {picture ? (
-          <img class="size-full object-cover" src={picture} alt="" loading="lazy" />
-        ) : (
-          <span class="opacity-50 *:size-9">
-            <Icon name="news" />
-          </span>
-        )}
-        {mark && (
-          <span class="absolute top-0 left-0 rounded-br-lg bg-theme px-2 py-0.5 text-xs text-white">{mark}</span>
-        )}
-        {length && (
-          <span class="absolute right-1 bottom-1 rounded-sm bg-black/60 px-1.5 text-xs text-white">{length}</span>
-        )}
-      </span>
+      {picture !== null && (
+        <span class="relative grid h-[84px] w-[112px] flex-none place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
+          {picture ? (
+            <img class="size-full object-cover" src={picture} alt="" loading="lazy" />
+          ) : (
+            <span class="opacity-50 *:size-9">
+              <Icon name="news" />
+            </span>
+          )}
+          {mark && (
+            <span class="absolute top-0 left-0 rounded-br-lg bg-theme px-2 py-0.5 text-xs text-white">{mark}</span>
+          )}
+          {length && (
+            <span class="absolute right-1 bottom-1 rounded-sm bg-black/60 px-1.5 text-xs text-white">{length}</span>
+          )}
+        </span>
+      )}
       <span class="flex min-w-0 flex-1 flex-col">
         <span class="line-clamp-2 flex-none leading-snug font-medium">{title}</span>
         {summary && <span class="mt-0.5 line-clamp-2 flex-none text-sm leading-snug text-muted">{summary}</span>}
@@ -51,13 +56,14 @@ export function ArticleRow({ picture, title, summary, label, time, times, mark, 
                 {times}
               </span>
             )}
+            {aside}
           </span>
         </span>
       </span>
     </Row>
   )
 }
-ArticleRow.props = ['picture', 'title', 'summary', 'label', 'time', 'times', 'mark', 'length', 'onTap']
+ArticleRow.props = ['picture', 'title', 'summary', 'label', 'time', 'times', 'aside', 'mark', 'length', 'onTap']
 
 /** Keeps the place of rows that are on their way. */
 export function RowGhosts({ count = 5 }: { count?: number }) {

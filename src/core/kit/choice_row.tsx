@@ -7,6 +7,7 @@ interface Props {
   /** Stands below the title. */
   line?: string
   ticked: boolean
+  disabled?: boolean
   /** Names the group of which only one row can be chosen. */
   group?: string
   /** How far the row stands in. */
@@ -19,7 +20,7 @@ interface Props {
 }
 
 /** A row that can be ticked, with an arrow at its end where it leads on. */
-export function ChoiceRow({ title, aside, line, ticked, group, depth = 0, onTick, onOpen, open }: Props) {
+export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth = 0, onTick, onOpen, open }: Props) {
   /** The picker decides what is ticked, and may leave it as it was. */
   const tick = ({ target }: Event) => {
     ;(target as HTMLInputElement).checked = ticked
@@ -28,8 +29,15 @@ export function ChoiceRow({ title, aside, line, ticked, group, depth = 0, onTick
   return (
     <div class="flex h-[60px] border-b border-line" style={{ paddingLeft: `calc(var(--spacing) * ${6 * depth})` }}>
       <label class="flex min-w-0 flex-1 items-center gap-3 px-4">
-        <input type={group ? 'radio' : 'checkbox'} name={group} class="tick" checked={ticked} onChange={tick} />
-        <span class="min-w-0 flex-1">
+        <input
+          type={group ? 'radio' : 'checkbox'}
+          name={group}
+          class="tick"
+          checked={ticked}
+          disabled={disabled}
+          onChange={tick}
+        />
+        <span class={['min-w-0 flex-1', disabled && 'text-muted']}>
           <span class="flex items-baseline gap-2">
             <span class={aside || line ? 'truncate' : 'line-clamp-2 leading-tight'}>{title}</span>
             {aside && <span class="min-w-16 flex-1 truncate text-sm text-muted">{aside}</span>}
@@ -51,4 +59,4 @@ export function ChoiceRow({ title, aside, line, ticked, group, depth = 0, onTick
     </div>
   )
 }
-ChoiceRow.props = ['title', 'aside', 'line', 'ticked', 'group', 'depth', 'onTick', 'onOpen', 'open']
+ChoiceRow.props = ['title', 'aside', 'line', 'ticked', 'disabled', 'group', 'depth', 'onTick', 'onOpen', 'open']

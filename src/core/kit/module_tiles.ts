@@ -1,4 +1,5 @@
-import type { Params } from '../../platform/windows'
+import type { Params, WindowCallbacks } from '../../platform/windows'
+import type { AjaxOptions } from '../client/request_client'
 import type { Vek } from '../client/vek'
 import type { Tile } from './tile_menu'
 
@@ -23,6 +24,8 @@ export interface ModuleTile extends Tile {
   /** The module that the screen works for; without it the screen opens at once. */
   actCode?: string
   params?: (module: FunctionRecord) => Params
+  /** What a screen that works for no module is told. */
+  given?: Params
 }
 
 export const moduleBrowser = { page: 'theme/multistage', params: moduleParams }
@@ -30,15 +33,29 @@ export const honourRoll = { page: 'theme/honour/list', params: moduleParams }
 export const unbuilt = { page: 'index/defer' }
 
 /** Asks for the tenant's module of that code, each time anew, and says so when there is none. */
-export function findModule(vek: Vek, actCode: string, found: (module: FunctionRecord) => void): void {
-  vek.ajax<{ data?: FunctionRecord }>('reuseFunctionCategory/findCategoryByActCode', { actCode }, answer => {
-    if (answer?.data?._id) found(answer.data)
-    else if (answer) vek.toast('该功能模块未在后台配置，请联系管理员进行配置！', 3500)
-  })
+export function findModule(
+  vek: Vek,
+  actCode: string,
+  found: (module: FunctionRecord) => void,
+  options?: AjaxOptions,
+): void {
+  vek.ajax<{ data?: FunctionRecord }>(
+    'reuseFunctionCategory/findCategoryByActCode',
+    { actCode },
+    answer => {
+      if (answer?.data?._id) found(answer.data)
+      else if (answer) vek.toast('该功能模块未在后台配置，请联系管理员进行配置！', 3500)
+    },
+    options,
+  )
 }
 
-export function openTile(vek: Vek, { page, actCode, params }: ModuleTile): void {
-  const open = (given?: Params) => vek.open(`/dy/${page}`, `${page.split('/').at(-1)}.html`, given)
+/** Opens a classic screen by its path below the classic folder, under its file's name. */
+export const openClassic = (vek: Vek, page: string, params?: Params, on?: WindowCallbacks) =>
+  vek.open(`/dy/${page}`, `${page.split('/').at(-1)}.html`, params, on)
+
+export function openTile(vek: Vek, { page, actCode, params, given }: ModuleTile): void {
+  const open = (told?: Params) => openClassic(vek, page, told)
   if (actCode) findModule(vek, actCode, module => open(params?.(module)))
-  else open()
+  else open(given)
 }

@@ -3,7 +3,8 @@ import { useVek } from '../client/vek'
 
 /**
  * A page with a title bar: a back button unless the screen is a tab, room for actions at the right, the content,
- * which scrolls, and a bar at the foot. `lead` stands in place of the back button, `bar` in place of the title.
+ * which scrolls, and a bar at the foot. `lead` stands in place of the back button, `bar` in place of the title, and
+ * `header` in place of the whole title bar.
  */
 export const Page = defineComponent({
   props: {
@@ -17,22 +18,26 @@ export const Page = defineComponent({
   },
   setup(props, { slots }) {
     const vek = useVek()
-    const isTab = vek.getParam('noback') === 'true' || !!vek.window.parent
+    const isTab = !!vek.getParam('noback') || !!vek.window.parent
     const back = () => (props.back ? props.back() : vek.closeMe())
     return () => (
       <>
-        <header class="title-bar">
-          {slots.lead?.()}
-          {!isTab && !slots.lead && (
-            <button type="button" class="title-back" aria-label="返回" onClick={back}>
-              <svg viewBox="0 0 24 24" aria-hidden="true">
-                <path d="M15 4 7 12l8 8" />
-              </svg>
-            </button>
-          )}
-          {slots.bar?.() ?? <h1>{slots.title?.() ?? props.title}</h1>}
-          <div class="title-actions">{slots.actions?.()}</div>
-        </header>
+        {slots.header ? (
+          slots.header()
+        ) : (
+          <header class="title-bar">
+            {slots.lead?.()}
+            {!isTab && !slots.lead && (
+              <button type="button" class="title-back" aria-label="返回" onClick={back}>
+                <svg viewBox="0 0 24 24" aria-hidden="true">
+                  <path d="M15 4 7 12l8 8" />
+                </svg>
+              </button>
+            )}
+            {slots.bar?.() ?? <h1>{slots.title?.() ?? props.title}</h1>}
+            <div class="title-actions">{slots.actions?.()}</div>
+          </header>
+        )}
         <main
           class={['min-h-0 flex-1', props.fixed ? 'flex flex-col' : 'overflow-y-auto', props.ground && 'bg-ground']}
         >

@@ -6,13 +6,15 @@ interface Props<T> {
   row: (item: T, at: number) => unknown
   /** What stands there when the list holds nothing. */
   empty?: string
+  /** Pulling down does nothing: the page around it has a pull of its own. */
+  still?: boolean
 }
 
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
-export function PagedList<T>({ pages, row, empty = '暂无内容' }: Props<T>) {
+export function PagedList<T>({ pages, row, empty = '暂无内容', still }: Props<T>) {
   const bare = pages.ready && pages.finished && !pages.items.length
   return (
-    <PullRefresh v-model={pages.refreshing} class="min-h-full" onRefresh={pages.refresh}>
+    <PullRefresh v-model={pages.refreshing} class="min-h-full" disabled={still} onRefresh={pages.refresh}>
       {bare ? (
         <Empty description={empty} />
       ) : (
@@ -33,4 +35,4 @@ export function PagedList<T>({ pages, row, empty = '暂无内容' }: Props<T>) {
     </PullRefresh>
   )
 }
-PagedList.props = ['pages', 'row', 'empty']
+PagedList.props = ['pages', 'row', 'empty', 'still']

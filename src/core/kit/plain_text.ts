@@ -4,3 +4,9 @@ export function plainText(markup: string): string {
   for (const element of body.querySelectorAll('script, style')) element.remove()
   return body.textContent.trim()
 }
+
+/** A text longer than `most` letters is cut to its first `kept`, with dots after them. */
+export function cutText(text = '', most: number, kept = most): string {
+  const letters = [...text]
+  return letters.length > most ? `${letters.slice(0, kept).join('')}...` : text
+}

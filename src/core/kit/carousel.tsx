@@ -1,0 +1,45 @@
+import { Swipe, SwipeItem } from 'vant'
+import { Icon } from './icon'
+
+export interface Slide {
+  key: string
+  /** Address of the picture; one of the app's own stands in for it. */
+  picture?: string
+  title: string
+  onTap: () => void
+}
+
+interface Props {
+  slides: Slide[]
+  height?: string
+  radius?: string
+}
+
+/** Pictures that pass by themselves, each with its title on a dark band. Without slides their place is kept. */
+export function Carousel({ slides, height = `${162 / 17}rem`, radius }: Props) {
+  return (
+    <div class="overflow-hidden bg-ground" style={{ height, borderRadius: radius }}>
+      {slides.length > 0 && (
+        <Swipe class="h-full" autoplay={4500} indicatorColor="#fff">
+          {slides.map(({ key, picture, title, onTap }) => (
+            <SwipeItem key={key}>
+              <button type="button" class="relative block size-full text-left text-white" onClick={onTap}>
+                {picture ? (
+                  <img class="size-full object-cover" src={picture} alt="" />
+                ) : (
+                  <span class="grid size-full place-items-center bg-theme *:size-14 *:opacity-40">
+                    <Icon name="news" />
+                  </span>
+                )}
+                <span class="absolute inset-x-0 bottom-0 bg-linear-to-t from-black/70 to-black/20 px-3.5 pt-2 pb-6">
+                  <span class="block truncate font-medium">{title}</span>
+                </span>
+              </button>
+            </SwipeItem>
+          ))}
+        </Swipe>
+      )}
+    </div>
+  )
+}
+Carousel.props = ['slides', 'height', 'radius']

@@ -1,0 +1,81 @@
+import { defineComponent } from 'vue'
+import type { Fields } from '../core/client/request_client'
+import { useVek, type Vek } from '../core/client/vek'
+import { RowGhosts } from '../core/kit/article_row'
+import type { FunctionRecord } from '../core/kit/module_tiles'
+import { usePages } from '../core/kit/pages'
+import { ComponentFrame } from './component_frame'
+import type { RowList } from './list_kind'
+import { type ComponentSettings, padding } from './page_record'
+
+/** What a row knows of its component. */
+interface ContentList extends RowList {
+  heading: string
+}
+
+/** What a kind of content component asks for and draws. */
+// biome-ignore lint/suspicious/noExplicitAny: every kind has records of its own
+export interface ContentKind<T = any> {
+  endpoint: string
+  /** The request's field that carries the id of the component's module. */
+  filter?: string
+  fields?: Fields
+  /** Rows to ask for, whatever the settings say. */
+  size?: number
+  /** Stands above the rows, beside the link to the rest. */
+  heading?: string
+  more?: (vek: Vek, settings: ComponentSettings) => void
+  row?: (item: T, list: ContentList, at: number) => unknown
+  /** How a kind without a heading draws its rows, undefined until they have come. */
+  whole?: (rows: T[] | undefined, settings: ComponentSettings, vek: Vek) => unknown
+}
+
+/** A few rows of what one module of the tenant holds. */
+export const ContentComponent = defineComponent({
+  props: {
+    kind: { type: Object as () => ContentKind, required: true },
+    settings: { type: Object as () => ComponentSettings, required: true },
+  },
+  setup({ kind, settings }) {
+    const vek = useVek()
+    const { endpoint, filter, fields, heading, more, row, whole } = kind
+    const size = kind.size ?? Number(settings.itemNums ?? 0)
+    const asked = () => ({ size, ...fields, ...(filter && { [filter]: settings.upfunids ?? '' }) })
+    const list = usePages<unknown>(vek, endpoint, asked, { later: !size })
+
+    const context: ContentList = {
+      vek,
+      category: settings.upfunjson ?? ({} as FunctionRecord),
+      heading: settings.nameval || heading || '',
+      reload: list.refresh,
+    }
+
+    return () => {
+      const rows = list.ready ? list.items.slice(0, size) : undefined
+      if (!heading) {
+        return (
+          <div class="px-3 pt-3" style={padding(settings)}>
+            {whole?.(rows, settings, vek)}
+          </div>
+        )
+      }
+      return (
+        // The link works once there is something to have more of.
+        <ComponentFrame
+          settings={settings}
+          heading={context.heading}
+          onMore={more && (rows || !size) ? () => more(vek, settings) : undefined}
+        >
+          {rows?.map((item, at) => row?.(item, context, at))}
+          {rows?.length === 0 && <p class="pt-2 pb-6 text-center text-sm text-muted">暂无内容</p>}
+          {list.loading && !rows && <RowGhosts count={Math.min(size, 3)} />}
+          {list.failed && (
+            <button type="button" class="h-16 w-full text-sm text-muted" onClick={list.refresh}>
+              没有加载成功，点这里重试
+            </button>
+          )}
+        </ComponentFrame>
+      )
+    }
+  },
+})

@@ -1,0 +1,42 @@
+import { useVek, type Vek } from '../../core/client/vek'
+import { ArticleRow } from '../../core/kit/article_row'
+import { openClassic } from '../../core/kit/module_tiles'
+import { RichText } from '../../core/kit/rich_text'
+import { type ArticleRecord, pictureOf, summaryOf } from './article_record'
+
+export const openArticle = (vek: Vek, { _id, title }: ArticleRecord) =>
+  openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title, type: '1' })
+
+interface Props {
+  article: ArticleRecord
+  label?: string
+  /** The summary keeps its bold and coloured words. */
+  formatted?: boolean
+}
+
+/** An article outside a module's list: it opens at once. */
+export function ContentArticleRow({ article, label, formatted }: Props) {
+  const vek = useVek()
+  const { title, realContent = '', createTime, times } = article
+  return (
+    <ArticleRow
+      picture={pictureOf(article) ?? null}
+      title={title}
+      summary={
+        formatted && realContent ? (
+          <RichText
+            class="pointer-events-none line-clamp-2 leading-snug! [&_*]:inline [&_img]:hidden"
+            markup={realContent}
+          />
+        ) : (
+          summaryOf(realContent)
+        )
+      }
+      label={label}
+      time={createTime}
+      times={times}
+      onTap={() => openArticle(vek, article)}
+    />
+  )
+}
+ContentArticleRow.props = ['article', 'label', 'formatted']

@@ -1,0 +1,95 @@
+import { Circle } from 'vant'
+import { ArticleRow } from '../../core/kit/article_row'
+
+export interface CourseRecord {
+  _id: string
+  name: string
+  /** Full address. */
+  image?: string
+  createTime?: string
+  /** Notes written. */
+  heartNum: number
+  /** Lessons. */
+  timeNum?: number
+  /** Points to be earned. */
+  score?: number
+  /** How much of it the member has done, from 0 to 1. */
+  userSpeedOfProgress: number
+}
+
+interface Props {
+  course: CourseRecord
+  onTap: () => void
+}
+
+const studyState = (progress: number) =>
+  progress === 0 ? '未学习' : progress > 0 && progress < 1 ? '未完成' : '已学习'
+
+/** A course with its age and the member's state. */
+export function CourseRow({ course, onTap }: Props) {
+  const { image, name, createTime, heartNum, timeNum, userSpeedOfProgress } = course
+  const progress = Number(userSpeedOfProgress)
+  return (
+    <ArticleRow
+      picture={image}
+      title={name}
+      summary={`心得数：${heartNum}`}
+      time={`时间:${createTime ?? ''}`}
+      aside={
+        <>
+          <span hidden>课时：{timeNum}</span>
+          <span class={['flex-none', progress === 1 && 'font-medium text-theme']}>{studyState(progress)}</span>
+        </>
+      }
+      onTap={onTap}
+    />
+  )
+}
+CourseRow.props = ['course', 'onTap']
+
+/** Cut, not rounded, to two places. */
+export const percentDone = (progress: number) => Math.floor(progress * 10000) / 100
+
+/** A course with its points and a ring of what the member has done. */
+export function CourseRingRow({ course, exam, onTap }: Props & { exam?: boolean }) {
+  const percent = percentDone(Number(course.userSpeedOfProgress) || 0)
+  return (
+    <button
+      type="button"
+      class="flex w-full items-center gap-3 border-b border-line px-4 py-3 text-left"
+      onClick={onTap}
+    >
+      {course.image ? (
+        <img
+          class="h-[72px] w-24 flex-none rounded-lg bg-ground object-cover"
+          src={course.image}
+          alt=""
+          loading="lazy"
+        />
+      ) : (
+        <span class="h-[72px] w-24 flex-none rounded-lg bg-theme-soft" />
+      )}
+      <span class="min-w-0 flex-1">
+        <span class="line-clamp-2 leading-snug font-medium">{course.name}</span>
+        <span class="mt-1 block text-xs text-muted">学习积分：{course.score}</span>
+        <span class="block text-xs text-muted">心得数：{course.heartNum}</span>
+        {exam && <span class="block text-xs text-muted">考试分数：0</span>}
+      </span>
+      <Circle
+        class="flex-none"
+        currentRate={percent}
+        size="66px"
+        strokeWidth={70}
+        color="#6cb3d6"
+        layerColor="var(--color-line)"
+        strokeLinecap="butt"
+      >
+        <span class="flex h-full flex-col items-center justify-center text-xs leading-tight">
+          <span>{percent}%</span>
+          <span class="text-muted">已学习</span>
+        </span>
+      </Circle>
+    </button>
+  )
+}
+CourseRingRow.props = ['course', 'exam', 'onTap']

@@ -1,0 +1,38 @@
+import { same } from '../../core/client/records'
+import { Icon } from '../../core/kit/icon'
+
+export interface LetterRecord {
+  _id: string
+  title: string
+  createTime: string
+  /** 0: not answered yet. */
+  state: number | string
+}
+
+/** A letter to the secretary: an envelope with a stamp, every other one on a tinted paper. */
+export function LetterRow({ letter, tinted, onTap }: { letter: LetterRecord; tinted: boolean; onTap: () => void }) {
+  const waiting = same(letter.state, 0)
+  return (
+    <div class="px-4 pt-3 last:pb-3">
+      <div class="rounded-lg bg-white">
+        <button
+          type="button"
+          class={['flex w-full gap-3 rounded-lg p-4 text-left', tinted && 'bg-theme-soft']}
+          onClick={onTap}
+        >
+          <span class="min-w-0 flex-1">
+            <span class="block leading-snug font-medium wrap-anywhere">{letter.title}</span>
+            <span class="mt-2 flex items-center justify-between gap-2 text-xs">
+              <span class="text-muted">{letter.createTime}</span>
+              <span class={waiting ? 'text-theme' : 'text-muted'}>{waiting ? '未回复' : '已回复'}</span>
+            </span>
+          </span>
+          <span class="grid h-12 w-10 flex-none place-items-center border-2 border-dashed border-theme/40 bg-white text-theme *:size-5">
+            <Icon name="mail" />
+          </span>
+        </button>
+      </div>
+    </div>
+  )
+}
+LetterRow.props = ['letter', 'tinted', 'onTap']
