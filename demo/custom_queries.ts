@@ -180,7 +180,7 @@ export const customQueries: Endpoints = {
   /** The tree of organisations within a scope; with people in it, only they can be chosen. */
   'zTreeData/getUserOrOrganizationTreeByUserScope'({ tenant, fields }) {
     const withPeople = fields.type === '1'
-    const tops = fields.userScope.split(',').flatMap(id => tenant.branch(id) ?? [])
+    const tops = (fields.userScope ?? '').split(',').flatMap(id => tenant.branch(id) ?? [])
     const node = ({ _id: id, parentId: pId, name, bumenTypeId }: Branch) =>
       withPeople ? { id, pId, name, chkDisabled: true } : { id, pId, name, bumenTypeId }
     const below = tops

@@ -181,6 +181,9 @@ test('a record shows each field by its type, and says where there is nothing', a
   expect(fields.map(({ textContent }) => textContent)).toEqual(cases.map(([, , shown]) => shown))
   expect(fields.map((field, at) => !cases[at][3] || !!field.querySelector(cases[at][3]!))).not.toContain(false)
   expect(find('字段0：')).toBeDefined()
+  // The pictures of a field are turned over together.
+  document.querySelector<HTMLElement>('[alt="图片2"]')!.click()
+  await see('2 / 2')
 })
 
 test('without a definition there is nothing to search; a failed search can be tried again', async () => {

@@ -25,7 +25,7 @@ test('tabs and chips list honours, articles, activities and messages, each asked
   expect(canPublish()).toBe(false)
   const id = (code: string) => moduleOf(demo, code)._id
   const [department] = honours(demo.tenant).filter(honour => honour.reuseFunctionCategoryId === id('hongQiZhiBu'))
-  await tap(department.objectiveName)
+  await tap(department.name)
   await onScreen('dy/theme/honour/sectiondetail')
   expect(topWindow()!.params).toEqual({ activityid: department._id })
   pressBack()

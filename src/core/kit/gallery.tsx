@@ -1,5 +1,5 @@
 import { ImagePreview } from 'vant'
-import { defineComponent, type PropType, shallowRef } from 'vue'
+import { defineComponent, nextTick, type PropType, shallowRef } from 'vue'
 import { useVek } from '../client/vek'
 
 type Addresses = PropType<string[] | null>
@@ -17,9 +17,11 @@ export const Gallery = defineComponent({
     const open = shallowRef<{ images: string[]; startPosition: number }>()
     const shown = shallowRef(false)
 
-    function preview(at: number): void {
+    async function preview(at: number): Promise<void> {
       const all = (props.pictures ?? []).map((picture, place) => props.previews?.[place] || picture)
       open.value = props.group ? { images: all, startPosition: at } : { images: [all[at]], startPosition: 0 }
+      // Built open, the preview would count from its first picture.
+      await nextTick()
       shown.value = true
     }
 
