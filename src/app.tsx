@@ -11,6 +11,7 @@ import { createWindow, dropWindows, installWindows, type ScreenPage } from './pl
 import { screens } from './screens'
 import { settings } from './settings'
 import './style.css'
+import './core/kit/kit.css'
 
 const loaded = new Map<string, ScreenPage>()
 

@@ -1,7 +1,7 @@
-import { Button, Popup, Search } from 'vant'
-import { defineComponent, onMounted, type PropType, shallowRef } from 'vue'
-import { useVek } from '../core/client/vek'
+import { Button, Search } from 'vant'
+import { defineComponent, type PropType, shallowRef } from 'vue'
 import { DayRange } from '../core/kit/day_range'
+import { FootSheet } from '../core/kit/foot_sheet'
 import { Icon } from '../core/kit/icon'
 import { putKeyboardAway } from '../core/kit/list_search'
 import type { TaskFilter } from './list_kind'
@@ -24,11 +24,8 @@ export const TaskFilterBar = defineComponent({
     onSearch: { type: Function as PropType<() => void>, required: true },
   },
   setup(props) {
-    const vek = useVek()
     const { filter } = props
     const open = shallowRef(false)
-    const placed = shallowRef(false)
-    onMounted(() => (placed.value = true))
     const search = () => {
       open.value = false
       putKeyboardAway()
@@ -36,14 +33,7 @@ export const TaskFilterBar = defineComponent({
     }
 
     const box = () => (
-      <Popup
-        v-model:show={open.value}
-        position="bottom"
-        round
-        closeOnPopstate={false}
-        // Pages that swipe would hold it inside them.
-        teleport={`[data-window="${vek.window.serial}"]`}
-      >
+      <FootSheet show={open.value} onLeave={() => (open.value = false)}>
         <div class="grid gap-3 p-4 pb-6">
           <div class="grid grid-cols-3 gap-2">
             {states.map(({ code, name }) => (
@@ -81,7 +71,7 @@ export const TaskFilterBar = defineComponent({
             </Button>
           </div>
         </div>
-      </Popup>
+      </FootSheet>
     )
     return () => (
       <div class="flex flex-none items-center border-b border-line pr-1">
@@ -103,7 +93,7 @@ export const TaskFilterBar = defineComponent({
         >
           <Icon name="filter" />
         </button>
-        {placed.value && box()}
+        {box()}
       </div>
     )
   },

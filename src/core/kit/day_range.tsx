@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
-import { DatePicker, type PickerConfirmEventParams, Popup } from 'vant'
-import { defineComponent, onMounted, type PropType, shallowReactive } from 'vue'
+import { DatePicker, type PickerConfirmEventParams } from 'vant'
+import { defineComponent, type PropType, shallowReactive } from 'vue'
 import { useVek } from '../client/vek'
+import { FootSheet } from './foot_sheet'
 
 export interface Days {
   /** Such as "2026-03-08", empty while none is chosen. */
@@ -26,10 +27,10 @@ export const DayRange = defineComponent({
   },
   setup(props) {
     const vek = useVek()
-    const sheet = shallowReactive({ placed: false, show: false, side: 'start' as Side, values: [] as string[] })
-    onMounted(() => {
-      sheet.placed = true
-    })
+    const sheet = shallowReactive({ show: false, side: 'start' as Side, values: [] as string[] })
+    const leave = () => {
+      sheet.show = false
+    }
 
     /** The day that the other field sets as a bound. */
     const earliest = (side: Side) => (side === 'end' ? props.start : '')
@@ -62,25 +63,15 @@ export const DayRange = defineComponent({
     return () => (
       <div class="flex items-center gap-2">
         {field('start')}~{field('end')}
-        {sheet.placed && (
-          <Popup
-            v-model:show={sheet.show}
-            position="bottom"
-            round
-            closeOnPopstate={false}
-            teleport={`[data-window="${vek.window.serial}"]`}
-          >
-            <DatePicker
-              v-model={sheet.values}
-              title={names[sheet.side]}
-              {...bounds()}
-              onConfirm={choose}
-              onCancel={() => {
-                sheet.show = false
-              }}
-            />
-          </Popup>
-        )}
+        <FootSheet show={sheet.show} onLeave={leave}>
+          <DatePicker
+            v-model={sheet.values}
+            title={names[sheet.side]}
+            {...bounds()}
+            onConfirm={choose}
+            onCancel={leave}
+          />
+        </FootSheet>
       </div>
     )
   },

@@ -1,6 +1,6 @@
-import { Popup, Search } from 'vant'
-import { defineComponent, onMounted, type PropType, shallowRef } from 'vue'
-import { useVek } from '../client/vek'
+import { Search } from 'vant'
+import { defineComponent, type PropType, shallowRef } from 'vue'
+import { FootSheet } from './foot_sheet'
 import { Icon } from './icon'
 
 const filtering = {
@@ -14,11 +14,7 @@ const filtering = {
 export const FilterButton = defineComponent({
   props: filtering,
   setup(props) {
-    const vek = useVek()
     const open = shallowRef(false)
-    // The panel goes into the window's element, which a screen seen before is built together with.
-    const placed = shallowRef(false)
-    onMounted(() => (placed.value = true))
     const choose = (item: string) => {
       open.value = false
       props.onChoose(item)
@@ -36,31 +32,22 @@ export const FilterButton = defineComponent({
         >
           <Icon name="filter" />
         </button>
-        {placed.value && (
-          <Popup
-            v-model:show={open.value}
-            position="bottom"
-            round
-            closeOnPopstate={false}
-            // Pages that swipe would hold it inside them.
-            teleport={`[data-window="${vek.window.serial}"]`}
-          >
-            <h2 class="pt-4 text-center text-lg font-medium">筛选</h2>
-            <div class="grid grid-cols-3 gap-3 p-4 pb-6">
-              {props.items.map(item => (
-                <button
-                  key={item}
-                  type="button"
-                  aria-pressed={item === props.chosen}
-                  class={['h-11 rounded-lg', item === props.chosen ? 'bg-theme-soft text-theme' : 'bg-ground']}
-                  onClick={() => choose(item)}
-                >
-                  {item}
-                </button>
-              ))}
-            </div>
-          </Popup>
-        )}
+        <FootSheet show={open.value} onLeave={() => (open.value = false)}>
+          <h2 class="pt-4 text-center text-lg font-medium">筛选</h2>
+          <div class="grid grid-cols-3 gap-3 p-4 pb-6">
+            {props.items.map(item => (
+              <button
+                key={item}
+                type="button"
+                aria-pressed={item === props.chosen}
+                class={['h-11 rounded-lg', item === props.chosen ? 'bg-theme-soft text-theme' : 'bg-ground']}
+                onClick={() => choose(item)}
+              >
+                {item}
+              </button>
+            ))}
+          </div>
+        </FootSheet>
       </>
     )
   },
