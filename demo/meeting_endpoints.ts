@@ -42,7 +42,7 @@ function part(call: Call): { meeting: Meeting; attendance: Attendance } {
     ? meetings(tenant).find(({ attendances }) => attendances.some(fits))
     : found(call, fields.conferenceId)
   const attendance = meeting?.attendances.find(fits)
-  if (!meeting || !attendance) throw new Refusal('您不在本次会议的参会名单中')
+  if (!meeting || !attendance) throw new Refusal('会议已删除，或您已不在参会名单中')
   return { meeting, attendance }
 }
 
@@ -83,10 +83,13 @@ function save(call: Call, modelType: number): Meeting {
   const correlationIdList = fields.correlationIdList || stored?.correlationIdList
   const people = userIds.map(_id => ({ _id }))
   const before = new Map(stored?.attendances.map(attendance => [attendance.userId, attendance]))
-  // A changed meeting is announced anew; a record keeps who was there.
-  const attendances = invite(tenant, people).map(fresh =>
-    stored && isRecorded(stored) ? (before.get(fresh.userId) ?? fresh) : fresh,
-  )
+  // A changed meeting is announced anew, but whoever asked leave need not ask again; a record keeps who was there.
+  const attendances = invite(tenant, people).map(fresh => {
+    const earlier = before.get(fresh.userId)
+    if (!earlier || (stored && isRecorded(stored))) return earlier ?? fresh
+    const { _id, leaveState, leave } = earlier
+    return { ...fresh, _id, leaveState, leave }
+  })
   const rest = { materials: [], scenePhotos: [], minutePictures: [], attachments: [] }
   const meeting = stored ?? ({ _id: tenant.newId(), userId: user._id, ...rest } as unknown as Meeting)
   Object.assign(meeting, facts, { images: images ?? [], correlationIdList, attendances })
@@ -104,22 +107,30 @@ function sort(meeting: Meeting, groups: Record<number, string | undefined>): voi
   }
 }
 
-/** Organisers who wait for their ticket to be used. */
-const waits = collection(() => new Map<string, (name: string) => void>())
+/** Who uses each ticket; that may happen before its organiser has begun to wait. */
+const uses = collection(() => new Map<string, Promise<string>>())
+
+const signInOpen = (meeting: Meeting) => [1, 2].includes(meetingState(meeting))
 
 function signInBy(type: typeof ticketTypes.meeting | typeof ticketTypes.classicMeeting): Endpoint {
   return call => {
     const { tenant } = call
     const meeting = own(call)
-    if (![1, 2].includes(meetingState(meeting)) || isRecorded(meeting)) throw new Refusal('现在不能签到')
-    const ticket: string = issueTicket(tenant, type, meeting._id, person => {
+    if (!signInOpen(meeting)) throw new Refusal('现在不能签到')
+    let used = (_name: string) => {}
+    const use = new Promise<string>(resolve => {
+      used = resolve
+    })
+    const ticket = issueTicket(tenant, type, meeting._id, person => {
+      if (!signInOpen(meeting)) throw new Refusal('签到已经结束')
       const attendance = meeting.attendances.find(({ userId }) => userId === person._id)
       if (!attendance) throw new Refusal('您不在本次会议的参会名单中')
       if (attendance.leaveState === 'granted') throw new Refusal('您已请假，无需签到')
       attendance.signed = meetingState(meeting) === 2 ? 'late' : 'in time'
       attendance.read = true
-      waits(tenant).get(ticket)?.(person.name)
+      used(person.name)
     })
+    uses(tenant).set(ticket, use)
     return result({ _id: ticket })
   }
 }
@@ -127,11 +138,10 @@ function signInBy(type: typeof ticketTypes.meeting | typeof ticketTypes.classicM
 /** Stays open until the ticket is used. */
 const waitFor: Endpoint = ({ tenant, rest, request }) =>
   new Promise((resolve, reject) => {
-    waits(tenant).set(rest, name => resolve({ success: true, message: `${name}签到成功` }))
-    request.signal.addEventListener('abort', () => {
-      waits(tenant).delete(rest)
-      reject(new Refusal('签到已停止'))
-    })
+    const use = uses(tenant).get(rest)
+    if (!use) return reject(new Refusal('这不是有效的签到二维码'))
+    use.then(name => resolve({ success: true, message: `${name}签到成功` }))
+    request.signal.addEventListener('abort', () => reject(new Refusal('签到已停止')))
   })
 
 function both(endpoints: Endpoints): Endpoints {
@@ -156,7 +166,9 @@ export const meetingEndpoints: Endpoints = {
     },
     upBasic: call => record(call, save(call, Number(call.fields.modelType) || 1)),
     disById(call) {
-      own(call).cancelled = true
+      const meeting = own(call)
+      if (meetingState(meeting) > 0) throw new Refusal('会议已开始签到，不能再取消')
+      meeting.cancelled = true
       return result(null)
     },
     delById(call) {
@@ -209,7 +221,7 @@ export const meetingEndpoints: Endpoints = {
     'detail/userLeave'(call) {
       const mine = part(call)
       if (mine.attendance.userId !== call.user._id) throw new Refusal('只能为自己请假')
-      if (meetingState(mine.meeting) > 1 || mine.attendance.signed) throw new Refusal('现在不能请假')
+      if (![0, 1].includes(meetingState(mine.meeting)) || mine.attendance.signed) throw new Refusal('现在不能请假')
       if (mine.attendance.leaveState) throw new Refusal('您已经提交过请假申请')
       const { title, userName, bumenName, content = '' } = call.fields
       mine.attendance.leaveState = 'asked'
@@ -261,7 +273,10 @@ export const meetingEndpoints: Endpoints = {
     return result(page(filter(mine, call.fields), call.fields))
   },
   'app/conference/detail/findAllleave'(call) {
-    const waiting = parts(call, ({ userId }, { leaveState }) => userId === call.user._id && leaveState === 'asked')
+    const waiting = parts(
+      call,
+      (meeting, attendance) => meeting.userId === call.user._id && attendanceState(meeting, attendance) === 6,
+    )
     return result(page(filter(waiting, call.fields), { size: '100' }))
   },
   'app/conference/detail/findAllSignIn'(call) {
@@ -277,7 +292,12 @@ export const meetingEndpoints: Endpoints = {
   'app/conference/findUpRemin'(call) {
     const { tenant, user, origin, fields } = call
     const bare = newest(meetings(tenant)).filter(
-      meeting => meeting.userId === user._id && meetingState(meeting) >= 3 && !meeting.minutes && meeting.type > 100,
+      meeting =>
+        meeting.userId === user._id &&
+        meeting.type > 100 &&
+        meetingState(meeting) >= 3 &&
+        !meeting.minutes &&
+        !meeting.minutePictures.length,
     )
     const records = bare.map(meeting => meetingRecord(tenant, meeting, origin))
     return result(page(filter(records, fields), { size: '100' }))

@@ -188,7 +188,7 @@ interface Seed {
 }
 
 const day = 1440
-const agenda = '<p>一、传达学习上级会议精神；</p><p>二、通报本季度支部工作；</p><p>三、讨论下阶段重点任务分工。</p>'
+const agenda = ['一、传达学习上级会议精神；', '二、通报本季度支部工作；', '三、讨论下阶段重点任务分工。']
 
 /** What the two revised officers and the classic one have launched, by stored type. */
 const seeds: Record<number, Seed[]> = {
@@ -265,7 +265,8 @@ export const meetings = collection((tenant): Meeting[] =>
         forBumenId: launcher.bumenId,
         hostId: launcher._id,
         summaryId: people.find(({ phone }) => phone === (classic ? '13800000002' : '13800000004'))?._id,
-        content: agenda,
+        // The classic forms write plain text.
+        content: classic ? agenda.join('\n') : agenda.map(line => `<p>${line}</p>`).join(''),
         des: classic ? '请提前十分钟到场，带好学习笔记。' : '',
         cancelled: seed.cancelled,
         images: seed.recorded ? [photo()] : [],

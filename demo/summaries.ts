@@ -149,7 +149,8 @@ export const summaries: Endpoints = {
     const { stages, summaries } = records(tenant)
     const stage = find(stages, summaryTemplateId)
     organised(call, stage.meeting)
-    if (_id) find(summaries, _id).name = name
+    const items = summaries.filter(summary => summary.stage === stage)
+    if (_id) find(items, _id).name = name
     else summaries.push(blank(tenant, name, stage.meeting, stage))
     return result(null)
   },

@@ -1,6 +1,7 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { attendanceState, meetings } from '../demo/meetings'
 import { leaveButton, organiserRights, signInButton } from '../src/meets/attendance_buttons'
+import { useTransport } from '../src/platform/http'
 import { createWindow, topWindow } from '../src/platform/windows'
 import { enter, find, gone, onScreen, openApp, see, tap } from './phone'
 
@@ -130,4 +131,27 @@ test('the management tab lists everybody once as read or unread, and reminds unt
   await tap('会议管理')
   await tap('再次提醒')
   await see('提醒成功')
+})
+
+test('whoever has signed in counts at once, also when the next ticket is put away', async () => {
+  const demo = await openApp({ phone: officer })
+  const meeting = meetings(demo.tenant).find(({ title }) => title === '办公室党支部党员大会')!
+  let singId = ''
+  useTransport(request => {
+    singId = decodeURIComponent(request.url.split('qrSinId/')[1] ?? '') || singId
+    return demo.fetch(request)
+  })
+  open('detail', { detaillsId: meeting._id, userId: meeting.userId, modelType: 1 })
+  await see('实到人数：0')
+  await tap('签到二维码')
+  await vi.waitFor(() => expect(singId).not.toBe(''))
+  const { access_token } = (await demo.signIn('13800000002')).token
+  const body = new URLSearchParams({ conferId: meeting._id, singId, access_token })
+  await demo.fetch(new Request('http://demo/r/app/newconference/sinConfer', { method: 'POST', body }))
+  await see(/刘晓梅签到成功/)
+  await tap('确认')
+  await tap('扫一扫上面的二维码图案，进行签到')
+  await see('实到人数：1')
+  await tap('会议管理')
+  await see('实到人员列表（1人）')
 })

@@ -198,10 +198,35 @@ test('a component that fails keeps its heading, the others are not touched, and 
   demo.fail('app/customPage/queryById', 'refuse')
   window.reload()
   await tap('确认')
-  expect(element(window).querySelector('h1, h2')).toBeNull()
+  expect(element(window).querySelector('h2')).toBeNull()
+  expect(element(window).querySelector('[aria-label=返回]')).not.toBeNull()
   demo.fail('app/customPage/queryById', null)
   await tap('重新加载')
   await see('测试页')
+})
+
+test('components without a heading and subscriptions can be asked for again', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const account = { ...module, _id: '1', name: '港口之声' }
+  const cases = [
+    { endpoint: 'reuseSimilarNews/query', ftype: 'swipers', attrObj: { upfunids: '700200' }, shown: '.van-swipe' },
+    { endpoint: 'news/marquee/queryAll', ftype: 'horseRaceLamp', attrObj: { itemNums: 1 }, shown: '.van-swipe' },
+    {
+      endpoint: 'subscribe/query',
+      ftype: 'subscribe',
+      attrObj: { upfunjson: { ...module, children: [account] } },
+      shown: 'img + span',
+    },
+  ]
+  for (const { endpoint, ftype, attrObj, shown } of cases) {
+    demo.fail(endpoint, 'break')
+    const window = openPage(demo, [{ ftype, attrObj }])
+    await tap('确认')
+    demo.fail(endpoint, null)
+    await tap('没有加载成功，点这里重试')
+    await vi.waitFor(() => expect(element(window).querySelector(shown)).not.toBeNull())
+    window.close()
+  }
 })
 
 test('a carousel asks for five articles whatever the settings say, a list without a number for none', async () => {

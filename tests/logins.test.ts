@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
 import { type Demo, json } from '../demo/server'
 import { currentUser, currentUserSet, get, isLogined, settingSet, storedLogin } from '../src/core/client/session_store'
 import { createVek } from '../src/core/client/vek'
@@ -87,7 +88,8 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
   expect([currentUser()?.phone, storedLogin.read()]).toEqual([classic, { phone: classic, password: 'demo1234' }])
   expect(JSON.stringify(localStorage)).not.toContain('demo1234')
   topWindow()?.close()
-  await fill({ 请输入验证码: '8888' }, '登录')
+  await fill({ 请输入验证码: '8888' })
+  await userEvent.keyboard('{Enter}')
   await onScreen('dy/main')
 })
 

@@ -434,6 +434,8 @@ test('a change loads the meeting before it can be sent, and touches only what th
   const demo = await openApp({ phone: officers.revised })
   const meeting = meetings(demo.tenant).find(({ type, start }) => type === 201 && start > momentText())!
   Object.assign(meeting, { images: ['1', '2'], materials: [['3', '议程.docx']] })
+  // Whoever has asked leave has not asked in vain, and can go on in the screen that is open.
+  meeting.attendances[0].leaveState = 'asked'
   const { _id: __, attendances, ...before } = structuredClone(meeting)
   demo.fail('app/conference/findById', 'break')
   open(`${revised}changemsgdetails`, { meetid: meeting._id })
@@ -448,7 +450,8 @@ test('a change loads the meeting before it can be sent, and touches only what th
   await tap('确定')
   await said('会议信息已变更')
   expect(meeting).toMatchObject({ ...before, images: ['2'] })
-  expect(meeting.attendances.map(({ userId }) => userId)).toEqual(attendances.map(({ userId }) => userId))
+  const parts = (list: typeof attendances) => list.map(({ _id, leaveState }) => [_id, leaveState])
+  expect(parts(meeting.attendances)).toEqual(parts(attendances))
 })
 
 test('the first step of a record can be taken again, for the same meeting', async () => {

@@ -196,6 +196,18 @@ test('the address book opens and closes branches, also one of thousands', async 
   ])
 })
 
+test('an address book that did not come is no empty one, and can be asked for again', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  demo.fail('user/twoquery', 'break')
+  open('/gaiban/mine/personList')
+  await tap('确认')
+  await see('没有加载成功')
+  demo.fail('user/twoquery', null)
+  await tap('重试')
+  await see('机关党总支')
+  await gone('没有加载成功')
+})
+
 test('signing out ends everything but the phone number', async () => {
   await openApp({ phone: '13800000001' })
   storedLogin.write('13800000001', 'demo1234')

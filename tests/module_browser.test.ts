@@ -181,6 +181,7 @@ test('a module in a custom page: its top row stands first, and a tap on a tab lo
   await see('沿江志愿清洁日')
   tapTab('会议与活动')
   tapTab('组织生活')
+  tapTab('支部风采')
   const { _id } = moduleOf(demo, 'gongYiHuoDong')
   const list = ['app/manage/newactivity/findActivitys', expect.objectContaining({ categoryId: _id, page: '1' })]
   await vi.waitFor(() => expect(asked).toEqual([list, list]))

@@ -309,6 +309,7 @@ test('what rows make of their records', () => {
   expect(cutText(`${branch}九`, 28, 27)).toBe(`${branch.slice(0, 27)}...`)
   expect([cutText('五个字的组', 5, 4), cutText('六个字的小组', 5, 4)]).toEqual(['五个字的组', '六个字的...'])
   expect([cutText('六个字的考核', 6), cutText('七个字的大考核', 6)]).toEqual(['六个字的考核', '七个字的大考...'])
+  expect(cutText(null, 6)).toBe('')
 
   expect(pictureOf({ logo: 'undefined', banner: 'b' })).toMatch(/\/b$/)
   expect(pictureOf({ logo: 'a', banner: 'b' })).toMatch(/\/a$/)

@@ -68,6 +68,7 @@ test('only answers that can be used reach the screen; the others are told', asyn
     [reply('0'), [0], null],
     [reply({ message: '不行' }), [], '不行'],
     [reply({ fl: 'error', me: '密码错误' }), [], '密码错误'],
+    [reply({ fl: 'error' }), [], '网络请求失败！'],
     [reply({ errorMessage: '缺少字段' }, 400), [], '缺少字段'],
     [reply({ errorCode: 7 }, 401), [], '未授权的请求！', true],
     [reply('no json', 400), [], null],
@@ -122,8 +123,9 @@ test('offline, a kept answer serves under the session that got it', async () => 
 })
 
 test('the oldest kept answers make room for new ones', async () => {
-  for (let at = 0; at < 4; at++) {
-    answers.push(reply('x'.repeat(400_000)))
+  // The last is too large to be kept, and pushes nothing out.
+  for (const [at, size] of [400_000, 400_000, 400_000, 400_000, 1_200_000].entries()) {
+    answers.push(reply('x'.repeat(size)))
     await ask(`big/${at}`, { cache: true })
   }
   const kept = Object.keys(vek.getObj<object>('_ajaxCache') ?? {})
@@ -147,6 +149,13 @@ test('the waiting dialog blocks its window until the first answer; an aborted re
   held?.abort()
   await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
   expect(shownBox()).toBeNull()
+})
+
+test('a request with a limit ends like one on a broken network', async () => {
+  answers.push('never')
+  expect(await ask('silent', { limit: 50 })).toEqual([])
+  await see('网络请求失败！')
+  expect(vek.window.state.waiting).toBeNull()
 })
 
 test('an answer that comes after the screen has closed does nothing to it', async () => {

@@ -92,6 +92,18 @@ test('the hub shows what the rights and the tenant’s mode allow', async () => 
   }
 })
 
+test('a hub whose rights did not come waits for another try', async () => {
+  const demo = await openApp({ phone: member })
+  demo.fail('user/myfunction', 'break')
+  const hub = open('myagenda', { type: 1 })
+  await tap('确认')
+  expect(hub.state.waiting).toBe(null)
+  demo.fail('user/myfunction', null)
+  await tap('没有加载成功，点这里重试')
+  await see('第四季度党员大会')
+  await vi.waitFor(() => expect(hub.state.waiting).toBe(null))
+})
+
 test('a choice of one filter empties the other; searches and later pages belong to it', async () => {
   const demo = await openApp({ phone: member })
   const [first] = meetings(demo.tenant).filter(({ type }) => type === 101)

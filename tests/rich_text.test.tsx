@@ -35,3 +35,11 @@ test('an address that is no page opens nothing but a word about it', async () =>
     expect(document.querySelector('iframe')).toBeNull()
   }
 })
+
+test('plain text keeps its lines and a lone "<"', async () => {
+  await openApp()
+  screens['test/plain'] = [async () => ({ default: defineComponent(() => () => <RichText markup={'甲<b\n乙'} />) })]
+  createWindow('/test/plain').show()
+  // biome-ignore lint/performance/useDomNodeTextContent: only the text as drawn tells its lines
+  expect((await see('甲<b 乙')).innerText).toBe('甲<b\n乙')
+})

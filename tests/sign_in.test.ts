@@ -178,12 +178,13 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
   const demo = await openApp({ phone: organiser })
   const meeting = openMeeting(demo)
   const other = openMeeting(demo, '支部委员会（十二月）')
-  const issue = async (conferId: string) => {
+  const ask = async (endpoint: string, fields: Record<string, string> = {}) => {
     const { access_token } = (await demo.signIn(organiser)).token
-    const body = new URLSearchParams({ conferId, access_token })
-    const answer = await demo.fetch(new Request('http://demo/r/app/conference/finSingin', { method: 'POST', body }))
-    return (await answer.json()).data._id as string
+    const body = new URLSearchParams({ ...fields, access_token })
+    const request = new Request(`http://demo/r/app/conference/${endpoint}`, { method: 'POST', body })
+    return (await demo.fetch(request)).json()
   }
+  const issue = async (conferId: string): Promise<string> => (await ask('finSingin', { conferId })).data._id
   const [foreign, ticket] = [await issue(other._id), await issue(meeting._id)]
   await handTo(demo, member)
   const scanner = () => open('erweimatool', { conferId: meeting._id, title: meeting.title })
@@ -223,6 +224,8 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
   expect(asked.map(([endpoint]) => endpoint)).toEqual(['app/conference/sinConfer'])
   const states = meeting.attendances.map(attendance => attendanceState(meeting, attendance))
   expect(states.filter(state => state === 2)).toHaveLength(1)
+  // Whoever begins to wait only now hears of it, too.
+  expect((await ask(`qrSinId/${encodeURIComponent(ticket)}`)).message).toBe('林雪签到成功')
   expect(meetingState(other)).toBe(2)
   expect(attendanceState(other, personIn(demo, other))).toBeLessThan(2)
 })

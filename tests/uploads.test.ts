@@ -120,6 +120,7 @@ test('an upload that failed says so, releases the form and never looks like an e
     [new Response('no json'), [], '上传失败！'],
     [Response.json({ success: false, message: '空间已满' }), [], '空间已满'],
     [Response.json({ data: [] }), ['_doc/a.wav'], '上传失败！'],
+    [Response.json({ data: null }), ['_doc/a.wav'], '上传失败！'],
     [Response.json({ data: ['1'] }), ['_doc/gone.wav'], '上传失败！'],
   ]
   const errors = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})

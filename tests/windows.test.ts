@@ -1,8 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { createVek } from '../src/core/client/vek'
 import { pressBack } from '../src/platform/back_key'
+import { showConfirm } from '../src/platform/dialogs'
 import { createWindow, findWindow, resolveAddress, topWindow } from '../src/platform/windows'
-import { openApp } from './phone'
+import { find, openApp, see, tap } from './phone'
 
 test('addresses resolve against the folder of the screen that names them', () => {
   const cases: [string, string, string][] = [
@@ -66,4 +67,18 @@ test('a failing handler keeps neither the others nor the closing from running', 
   expect(opened.closed).toBe(true)
   expect(errors).toHaveBeenCalledOnce()
   errors.mockRestore()
+})
+
+test('a double tap answers one question, not the one behind it', async () => {
+  await openApp()
+  const answers = [showConfirm('第一个问题'), showConfirm('第二个问题')]
+  await see('第一个问题')
+  const { x, y } = find('确认')!.getBoundingClientRect()
+  for (const wait of [0, 100]) {
+    await new Promise(resolve => setTimeout(resolve, wait))
+    document.elementFromPoint(x + 9, y + 9)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  }
+  expect(await answers[0]).toBe(true)
+  await tap('取消')
+  expect(await answers[1]).toBe(false)
 })

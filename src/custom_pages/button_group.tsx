@@ -67,7 +67,7 @@ function GroupButton({ button, raised, tile, style }: Props) {
       onClick={() => runButton(vek, button)}
     >
       {isbg ? (
-        <img class="size-full object-cover" src={iconImg} alt="" />
+        <img class="size-full object-cover object-left" src={iconImg} alt="" />
       ) : (
         <>
           <span class="grid h-[65%] place-items-center pt-1">

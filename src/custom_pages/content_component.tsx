@@ -4,7 +4,7 @@ import { useVek, type Vek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/article_row'
 import type { FunctionRecord } from '../core/kit/module_tiles'
 import { usePages } from '../core/kit/pages'
-import { ComponentFrame } from './component_frame'
+import { ComponentFrame, RetryLine } from './component_frame'
 import type { RowList } from './list_kind'
 import { type ComponentSettings, padding } from './page_record'
 
@@ -55,7 +55,11 @@ export const ContentComponent = defineComponent({
       if (!heading) {
         return (
           <div class="px-3 pt-3" style={padding(settings)}>
-            {whole?.(rows, settings, vek)}
+            {list.failed ? (
+              <RetryLine class="rounded-xl bg-white" onTap={list.refresh} />
+            ) : (
+              whole?.(rows, settings, vek)
+            )}
           </div>
         )
       }
@@ -69,11 +73,7 @@ export const ContentComponent = defineComponent({
           {rows?.map((item, at) => row?.(item, context, at))}
           {rows?.length === 0 && <p class="pt-2 pb-6 text-center text-sm text-muted">暂无内容</p>}
           {list.loading && !rows && <RowGhosts count={Math.min(size, 3)} />}
-          {list.failed && (
-            <button type="button" class="h-16 w-full text-sm text-muted" onClick={list.refresh}>
-              没有加载成功，点这里重试
-            </button>
-          )}
+          {list.failed && <RetryLine onTap={list.refresh} />}
         </ComponentFrame>
       )
     }

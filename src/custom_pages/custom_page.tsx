@@ -50,7 +50,8 @@ export default defineComponent(() => {
     const header = String(page?.hometab ?? '')
     const slots = {
       ...(header === '1' && { header: () => <HomeHeader logo={page?.appLogo} counters={counters} /> }),
-      ...(!/^[0-3]$/.test(header) && { header: () => null }),
+      // A page that did not come can be left by the back button all the same.
+      ...(!failed && !/^[0-3]$/.test(header) && { header: () => null }),
       actions: () => personalScreens[header] && <PersonalButton screen={personalScreens[header]} />,
       default: () =>
         failed ? (

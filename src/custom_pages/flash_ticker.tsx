@@ -6,7 +6,7 @@ import { Icon } from '../core/kit/icon'
 export interface NewsFlash {
   _id: string
   title: string
-  createTimeFormat?: string
+  createTimeFormat?: string | null
 }
 
 /** News flashes with their day, scrolling up one after another. */
@@ -20,7 +20,7 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
       <div class="h-full min-w-0 flex-1">
         {flashes.length > 0 && (
           <Swipe class="h-full" vertical autoplay={3500} showIndicators={false} touchable={false}>
-            {flashes.map(({ _id, title, createTimeFormat = '' }) => (
+            {flashes.map(({ _id, title, createTimeFormat }) => (
               <SwipeItem key={_id}>
                 <button
                   type="button"
@@ -28,7 +28,7 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
                   onClick={() => vek.open('/dy/theme/imgtext/detailMarquee', undefined, { marqueeId: _id })}
                 >
                   <span class="w-full truncate">{title}</span>
-                  <span class="text-xs text-muted">{createTimeFormat.split(' ')[0]}</span>
+                  <span class="text-xs text-muted">{createTimeFormat?.split(' ')[0]}</span>
                 </button>
               </SwipeItem>
             ))}

@@ -66,7 +66,7 @@ export default defineComponent({
       </>
     )
     return () => (
-      <Page title="事迹">
+      <Page title="事迹" missing={!honour.value}>
         {honour.value && (person ? personHead : departmentHead)(honour.value)}
         <Section title="主要事迹">{honour.value && deeds(honour.value)}</Section>
       </Page>

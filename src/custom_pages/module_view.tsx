@@ -76,6 +76,8 @@ export const ModuleView = defineComponent({
 
     function drawTabs(part: ModulePart, tabs: ModulePart[]) {
       if (!tabs.length) return <Empty description={empty} />
+      // The top row of three only shows its pages.
+      const reloads = host.flow && !tabs.some(tab => tab.tabs)
       const pages = tabs.map(tab => ({
         id: tab.category._id,
         title: tab.category.name,
@@ -87,7 +89,7 @@ export const ModuleView = defineComponent({
           pages={pages}
           flow={host.flow}
           onChange={at => offer(tabs[at].category)}
-          onTap={at => host.flow && panels.get(tabs[at])?.reload()}
+          onTap={at => reloads && panels.get(tabs[at])?.reload()}
         />
       )
     }

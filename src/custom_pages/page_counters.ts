@@ -10,12 +10,12 @@ export function pageCounters(vek: Vek) {
 
   function askPoints(): void {
     const userId = vek.currentUser()?._id
-    vek.ajax<{ data?: number }>(
+    vek.ajax<{ data?: number | null }>(
       'app/score/getTotalScore',
       { userId },
       answer => {
-        if (answer?.data === undefined) return
-        counters.points = String(answer.data)
+        if (!answer) return
+        counters.points = String(answer.data ?? 0)
         counters.size = sizes[counters.points.length] ?? counters.size
       },
       { nowait: true },

@@ -25,14 +25,14 @@ export default defineComponent(() => {
     usePages<AccountArticle>(vek, 'reuseSimilarNews/query', () => ({ categoryId, size: 10, labelId }))
   const state = shallowReactive({
     text: vek.param('issubscribes') ?? toggleText(false),
-    tabs: [{ name: '全部', list: articles('') }] as { name: string; list: Pages<AccountArticle> }[],
+    tabs: [{ _id: '', name: '全部', list: articles('') }] as (Label & { list: Pages<AccountArticle> })[],
   })
   vek.ajax<{ data?: Label[] }>(
     'reuseSimilarNewsLabel/query',
     { functionCategoryId: categoryId },
     answer => {
       const labels = answer?.data ?? []
-      state.tabs = [...state.tabs, ...labels.map(({ _id, name }) => ({ name, list: articles(_id) }))]
+      state.tabs = [...state.tabs, ...labels.map(({ _id, name }) => ({ _id, name, list: articles(_id) }))]
     },
     { nowait: true },
   )
@@ -61,7 +61,8 @@ export default defineComponent(() => {
         </div>
       </header>
       <TabPages
-        pages={state.tabs.map(({ name, list }) => ({
+        pages={state.tabs.map(({ _id, name, list }) => ({
+          id: _id,
           title: name,
           content: () => <PagedList pages={list} row={row} empty="暂无文章" />,
         }))}

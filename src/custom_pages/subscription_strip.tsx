@@ -1,7 +1,7 @@
 import { defineComponent, shallowReactive } from 'vue'
 import { contains } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { ComponentFrame } from './component_frame'
+import { ComponentFrame, RetryLine } from './component_frame'
 import type { ComponentSettings } from './page_record'
 import {
   hearSubscriptions,
@@ -31,23 +31,35 @@ export const SubscriptionStrip = defineComponent({
   setup({ settings }) {
     const vek = useVek()
     const group = settings.upfunjson as SubscriptionGroup | undefined
-    const state = shallowReactive({ tiles: [] as Tile[] })
+    const state = shallowReactive({ tiles: [] as Tile[], failed: false })
 
-    vek.ajax<{ data?: string[] }>(
-      'subscribe/query',
-      {},
-      answer => {
-        if (!answer?.data) return
-        const own = answer.data
-        const tiles = (group?.children ?? []).map(account => {
-          const text = toggleText(contains(own, account._id))
-          return { ...account, text, colour: tileColours[text] }
-        })
-        const first = toggleText(true)
-        state.tiles = [...tiles.filter(({ text }) => text === first), ...tiles.filter(({ text }) => text !== first)]
-      },
-      { nowait: true },
-    )
+    function load(): void {
+      let own: string[] | undefined
+      state.failed = false
+      vek.ajax<{ data?: string[] }>(
+        'subscribe/query',
+        {},
+        answer => {
+          own = answer?.data
+          if (own) show(own)
+        },
+        {
+          nowait: true,
+          ended() {
+            state.failed = !own
+          },
+        },
+      )
+    }
+    function show(own: string[]): void {
+      const tiles = (group?.children ?? []).map(account => {
+        const text = toggleText(contains(own, account._id))
+        return { ...account, text, colour: tileColours[text] }
+      })
+      const first = toggleText(true)
+      state.tiles = [...tiles.filter(({ text }) => text === first), ...tiles.filter(({ text }) => text !== first)]
+    }
+    load()
 
     function change(id: string, text: string, colours: Record<string, string>): void {
       state.tiles = state.tiles.map(tile => (tile._id === id ? { ...tile, text, colour: colours[text] } : tile))
@@ -61,6 +73,7 @@ export const SubscriptionStrip = defineComponent({
         onMore={group && (() => vek.open('/dy/theme/subscribe/branchlist', undefined, { ids: group._id }))}
       >
         <div class="h-[136px] overflow-x-auto">
+          {state.failed && <RetryLine onTap={load} />}
           <div class="flex h-full" style={{ width: `${7.3 * state.tiles.length}rem` }}>
             {state.tiles.map(tile => (
               <div key={tile._id} class="flex flex-1 flex-col items-center">

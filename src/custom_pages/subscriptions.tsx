@@ -1,3 +1,4 @@
+import { accepted } from '../core/client/records'
 import { storedAddress } from '../core/client/stored_files'
 import type { Vek } from '../core/client/vek'
 import { allWindows } from '../platform/windows'
@@ -52,8 +53,8 @@ export const logoAddress = (logo?: string) =>
 /** Subscribes or unsubscribes; the server says which of the two it was. */
 export function toggleSubscription(vek: Vek, categoryId: string, done: (text: string) => void): void {
   vek.ajax<{ message?: string }>('subscribe/sub', { categoryId }, answer => {
-    if (!answer) return
-    const { message = '' } = answer
+    if (!accepted(answer)) return
+    const { message = '' } = answer ?? {}
     if (message) vek.toast(message)
     done(toggleText(message === '订阅成功！'))
   })

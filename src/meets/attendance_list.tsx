@@ -17,9 +17,10 @@ export default defineComponent(() => {
 
   function confirm(chosen: PickerChoice[]): void {
     const ids = new Set(chosen.map(({ id }) => id))
+    const byId = new Map(offered.map(person => [person.id, person]))
     const people: SortedPeople = {
       title,
-      selectArr: chosen.flatMap(({ id }) => offered.find(person => person.id === id) ?? []),
+      selectArr: chosen.flatMap(({ id }) => byId.get(id) ?? []),
       surplus: offered.filter(({ id }) => !ids.has(id)),
     }
     vek.window.opener?.fire('joinpeople', people)

@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue'
-import { contains } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../core/kit/choice_picker'
 import type { Chosen } from '../organization/records'
@@ -10,13 +9,13 @@ export default defineComponent(() => {
   const vek = useVek()
   const { title, event, ending } = attendanceGroups[Number(vek.param('peopleType')) as 1] ?? attendanceGroups[3]
   const people = vek.param<Chosen[]>('selectArr') ?? []
-  const before = vek.param<string[]>('peoplesectionid') ?? []
+  const before = new Set(vek.param<string[]>('peoplesectionid'))
 
   function confirm(chosen: PickerChoice[]): void {
     const selectArr = chosen.map(({ id }) => id)
     vek.window.opener?.fire(event, { selectArr, joinpeople: groupText(chosen[0].name, chosen.length, ending) })
     vek.closeMe()
   }
-  const chosen = people.filter(({ id }) => contains(before, id))
+  const chosen = people.filter(({ id }) => before.has(String(id)))
   return () => <ChoicePicker title={title} choices={people} chosen={chosen} onConfirm={confirm} />
 })

@@ -50,17 +50,19 @@ export default defineComponent(() => {
       }))
     : undefined
 
-  function loadManaged(): void {
-    vek.ajax<DataResult<MeetingRecord>>(`${classicMeetings}findById`, { conferId }, answer => {
+  /** Figures that follow a sign-in come without a word. */
+  function loadManaged(noload = false): void {
+    const take = (answer: DataResult<MeetingRecord> | null) => {
       if (answer?.data) state.meeting = answer.data
-    })
+    }
+    vek.ajax(`${classicMeetings}findById`, { conferId }, take, { noload })
     vek.ajax<DataResult<PageResult<AttendanceRecord>>>(
       `${classicMeetings}detail/queryByConfer`,
       { ...meetingId, page: 1, size: 100000, 'in:state|array-integer': '' },
       answer => {
         if (answer?.data) state.people = answer.data.data
       },
-      { nowait: true },
+      { nowait: true, noload },
     )
   }
   function loadOwn(): void {
@@ -81,6 +83,7 @@ export default defineComponent(() => {
     api: classicMeetings,
     subject: () => ({ conferId }),
     title: () => state.meeting?.title ?? '',
+    onUsed: () => loadManaged(true),
     onEnd: () => vek.window.reload(),
   })
 
@@ -173,7 +176,7 @@ export default defineComponent(() => {
       : []),
   ]
   return () => (
-    <Page title="会议详情" fixed>
+    <Page title="会议详情" fixed missing={!state.meeting}>
       <TabPages pages={tabs} />
       <SignTicket />
     </Page>

@@ -4,6 +4,7 @@ import { type DataResult, same } from '../core/client/records'
 import { useRoles } from '../core/client/roles'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/icon'
+import { putKeyboardAway } from '../core/kit/list_search'
 import { Page } from '../core/kit/page'
 import { PagedList } from '../core/kit/paged_list'
 import { type Pages, usePages } from '../core/kit/pages'
@@ -74,16 +75,20 @@ export default defineComponent(() => {
       onTap={() => open('detail', category, { detaillsId: meeting._id, userId: meeting.userId })}
     />
   )
-  const page = ({ category, text, meetings }: Tab) => (
+  function search({ meetings }: Tab): void {
+    putKeyboardAway()
+    meetings.restart()
+  }
+  const page = (tab: Tab) => (
     <div class="min-h-full pb-20">
       <Search
-        v-model={text.value}
+        v-model={tab.text.value}
         class="sticky top-0 z-1"
         leftIcon=""
         clearable={false}
         placeholder="请输入"
         enterkeyhint="search"
-        onSearch={meetings.restart}
+        onSearch={() => search(tab)}
       >
         {{
           'right-icon': () => (
@@ -91,14 +96,14 @@ export default defineComponent(() => {
               type="button"
               class="-my-2 -mr-2 grid size-11 place-items-center"
               aria-label="搜索"
-              onClick={meetings.restart}
+              onClick={() => search(tab)}
             >
               <Icon name="search" />
             </button>
           ),
         }}
       </Search>
-      <PagedList pages={meetings} empty="暂无会议" row={meeting => row(category, meeting)} />
+      <PagedList pages={tab.meetings} empty="暂无会议" row={meeting => row(tab.category, meeting)} />
     </div>
   )
 

@@ -124,7 +124,7 @@ export default defineComponent({
     return () => {
       const { leave: [request] = [] } = record.value ?? {}
       return (
-        <Page title={edition.title} ground v-slots={request && !form.closed ? { foot } : {}}>
+        <Page title={edition.title} ground missing={!record.value} v-slots={request && !form.closed ? { foot } : {}}>
           {request && (
             <>
               <LeaveFacts

@@ -88,7 +88,7 @@ export default defineComponent({
         </Button>
       )
       return (
-        <Page title={props.title} ground v-slots={asking ? { foot } : {}}>
+        <Page title={props.title} ground missing={!mine} v-slots={asking ? { foot } : {}}>
           {mine && (asking ? form(mine) : facts(mine))}
         </Page>
       )

@@ -18,9 +18,14 @@ const launchScreens: Record<number, [screen: string, mode: string]> = {
 export default defineComponent(() => {
   const vek = useVek()
   const type = vek.param('type') || 1
-  const roles = useRoles(vek, start)
+  const state = shallowReactive({ mode: 0, asked: false, failed: false })
+  const roles = useRoles(vek, start, () => {
+    state.failed = !roles.known
+    if (state.failed) vek.unload()
+  })
+  // Until the server has told what this user may do, and how meetings are held, there is nothing to show.
+  vek.loading()
   const todos = useTodos(vek, type)
-  const state = shallowReactive({ mode: 0, asked: false })
   let lists: Record<'joined' | 'launched', ReturnType<typeof useMeetingList> | undefined>
 
   const open = (screen: string, params: Record<string, unknown>) => vek.open(screen, screen, params)
@@ -40,7 +45,7 @@ export default defineComponent(() => {
     const ended = () => {
       state.asked = true
     }
-    vek.ajax(`${revisedMeetings}tenant/findTConf`, { type }, choose, { nowait: true, ended })
+    vek.ajax(`${revisedMeetings}tenant/findTConf`, { type }, choose, { ended })
   }
 
   const action = (label: string, tap: () => void) => (
@@ -69,6 +74,11 @@ export default defineComponent(() => {
   const waiting = () => <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
   return () => (
     <Page title={meetingFamilies[Number(type)] ?? '会议'} fixed v-slots={{ actions }}>
+      {state.failed && (
+        <button type="button" class="h-40 w-full text-muted" onClick={() => vek.window.run('refresh')}>
+          没有加载成功，点这里重试
+        </button>
+      )}
       {state.asked && (
         <TabPages
           pages={[

@@ -22,6 +22,12 @@ export const NameField = defineComponent({
         text.value = name
       },
     )
+    function leave(): void {
+      if (props.readonly) return
+      props.onLeave(text.value)
+      // A name that was only wiped out is still the stored one.
+      if (!text.value.trim()) text.value = props.name
+    }
     return () => (
       <Field
         ref={field}
@@ -39,7 +45,7 @@ export const NameField = defineComponent({
           event.preventDefault()
           ;(event.target as HTMLElement).blur()
         }}
-        onBlur={() => props.readonly || props.onLeave(text.value)}
+        onBlur={leave}
       />
     )
   },

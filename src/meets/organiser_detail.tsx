@@ -103,7 +103,7 @@ export default defineComponent(() => {
       />
     )
   return () => (
-    <Page title="会议详情" back={back} fixed>
+    <Page title="会议详情" back={back} fixed missing={!meeting.value}>
       <TabPages
         pages={[
           { title: '会议详情', content: facts },

@@ -120,7 +120,7 @@ export default defineComponent(() => {
   const people = () => <MeetingPeople meetingId={mine.value?.conference._id} meeting={mine.value?.conference} />
   const record = () => mine.value && <RecordSections meeting={mine.value.conference} />
   return () => (
-    <Page title="会议详情" back={back} fixed>
+    <Page title="会议详情" back={back} fixed missing={!mine.value}>
       <TabPages
         pages={[
           { title: '会议详情', content: facts },

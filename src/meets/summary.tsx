@@ -13,6 +13,7 @@ import { RichEditor } from '../core/kit/rich_editor'
 import { RichText } from '../core/kit/rich_text'
 import { Nothing, Section } from '../core/kit/section'
 import { useSubmission } from '../core/kit/submission'
+import { meetingTime } from './meeting_record'
 import { type SummaryAnswer, submitted, type TemplateEntry } from './summary_record'
 
 const ofActivity = 3
@@ -20,9 +21,9 @@ const ofActivity = 3
 /** When and where the meeting was, and who was missing. */
 function facts({ conference, leaveUserName, noLeaveUserName }: SummaryAnswer): LabelRow[] {
   if (!conference) return []
-  const { formatAttendtime, formatEndTime, address, hostName, summaryName, theme } = conference
+  const { address, hostName, summaryName, theme } = conference
   return [
-    ['时间：', `${formatAttendtime}~${formatEndTime}`],
+    ['时间：', meetingTime(conference)],
     ['地点：', address || '无'],
     ['主持人：', hostName || '无'],
     ['纪要人：', summaryName || '无'],
@@ -49,12 +50,12 @@ export default defineComponent({
       : ['summary/getSummaryAndConferenceById', { summaryId: id }]
     vek.ajax<DataResult<SummaryAnswer>>(endpoint, fields, answer => {
       if (!answer?.data) return
-      const { content = '', picturePathList } = answer.data.summary
+      const { content, picturePathList } = answer.data.summary
       pictures.show(
         picturePathList,
         picturePathList?.map(picture => storedAddress(picture)),
       )
-      Object.assign(state, { answer: answer.data, content })
+      Object.assign(state, { answer: answer.data, content: content ?? '' })
     })
 
     vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => {
@@ -66,12 +67,13 @@ export default defineComponent({
     }
 
     function save(step: number): void {
-      const { _id, filePathArrStr = '', fileNameArrStr = '' } = state.answer!.summary
+      const { _id, filePathArrStr, fileNameArrStr } = state.answer!.summary
       submit({
         endpoint: 'summary/addSummaryFile',
         pictures,
         fields: ({ added, kept }) => ({
-          ...{ _id, state: step, sendInform: state.reminds ? 1 : 0, filePathArrStr, fileNameArrStr },
+          ...{ _id, state: step, sendInform: state.reminds ? 1 : 0 },
+          ...{ filePathArrStr: filePathArrStr ?? '', fileNameArrStr: fileNameArrStr ?? '' },
           ...{ content: state.content, picturePathArrStr: [...added, ...kept].join() },
         }),
         done() {

@@ -21,10 +21,10 @@ export interface MaterialList {
 }
 
 export interface SummaryRecord extends SummaryEntry {
-  content?: string
+  content?: string | null
   /** The stored files joined by commas, sent back as they came. */
-  filePathArrStr?: string
-  fileNameArrStr?: string
+  filePathArrStr?: string | null
+  fileNameArrStr?: string | null
   filePathList?: string[] | null
   fileNameList?: string[] | null
   picturePathList?: string[] | null

@@ -1,4 +1,4 @@
-import { Empty } from 'vant'
+import { Button, Empty } from 'vant'
 import { computed, defineComponent, reactive, shallowReactive, shallowRef } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/icon'
@@ -27,23 +27,30 @@ export default defineComponent({
   },
   setup({ personPage }) {
     const vek = useVek()
-    const book = shallowReactive({ ready: false, bumen: [] as Branch[], users: {} as Record<string, Person[]> })
+    const book = shallowReactive({ bumen: [] as Branch[], users: {} as Record<string, Person[]> })
+    const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
     const open = reactive(new Set<string>())
     const list = shallowRef<LongListHandle>()
 
-    vek.ajax<Pick<typeof book, 'bumen' | 'users'>>(
-      'user/twoquery',
-      {},
-      answer => {
-        book.bumen = answer?.bumen ?? []
-        book.users = answer?.users ?? {}
-      },
-      {
-        ended: () => {
-          book.ready = true
+    function load(): void {
+      state.value = 'loading'
+      vek.ajax<typeof book>(
+        'user/twoquery',
+        {},
+        answer => {
+          if (answer === null) return
+          book.bumen = answer.bumen ?? []
+          book.users = answer.users ?? {}
+          state.value = 'ready'
         },
-      },
-    )
+        {
+          ended: () => {
+            if (state.value === 'loading') state.value = 'failed'
+          },
+        },
+      )
+    }
+    load()
 
     const below = (branch: Branch): Row[] => {
       if (!open.has(branch._id)) return []
@@ -85,7 +92,12 @@ export default defineComponent({
         {book.bumen.length > 0 && (
           <LongList ref={list} items={rows.value} row={draw} isHead={row => row.kind === 'head'} />
         )}
-        {book.ready && !book.bumen.length && <Empty description="暂无内容" />}
+        {state.value === 'ready' && !book.bumen.length && <Empty description="暂无内容" />}
+        {state.value === 'failed' && (
+          <Empty description="没有加载成功">
+            <Button onClick={load}>重试</Button>
+          </Empty>
+        )}
       </Page>
     )
   },

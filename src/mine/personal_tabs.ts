@@ -78,12 +78,12 @@ const asks = {
     silent: true,
     read: answer => ({ personRank: rank(answer), total: answer.data?.user?.totalScore }),
   },
-  ownRank: { endpoint: 'app/score/getUserRank', read: ({ data }) => ({ personRank: data }) },
+  ownRank: { endpoint: 'app/score/getUserRank', read: ({ data }) => ({ personRank: data === null ? '--' : data }) },
   branchRank: { endpoint: 'app/score/getRankBumen', read: answer => ({ branchRank: rank(answer) }) },
   total: {
     endpoint: 'app/score/getTotalScore',
     fields: ({ _id }) => ({ userId: _id }),
-    read: ({ data }) => ({ total: data }),
+    read: ({ data }) => ({ total: data ?? undefined }),
   },
 } satisfies Record<string, Ask>
 

@@ -91,7 +91,7 @@ export default defineComponent(() => {
     )
   }
 
-  const marked = (text: unknown) => <span class="text-theme">[{text || '暂无'}]</span>
+  const marked = (text: unknown) => <span class="text-bad">[{text || '暂无'}]</span>
   const sentences = () =>
     form.people.map(person => (
       <p key={person._id}>

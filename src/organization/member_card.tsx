@@ -20,7 +20,7 @@ export default defineComponent(() => {
     content: () => <LabelRows class="pb-6" rows={cardRows(rows, member.value!)} />,
   })
   return () => (
-    <Page title="党员信息" fixed>
+    <Page title="党员信息" fixed missing={!member.value}>
       {member.value && (
         <>
           <header class="flex flex-none items-center gap-4 px-4 py-5">

@@ -16,7 +16,12 @@ interface Box {
   answer: (value: string | null) => void
 }
 
-const state = reactive({ boxes: [] as Box[], toast: null as { text: string; serial: number } | null })
+const state = reactive({
+  boxes: [] as Box[],
+  /** A box has just been answered. */
+  resting: false,
+  toast: null as { text: string; serial: number } | null,
+})
 let toasts = 0
 
 export function showToast(text: string, time = 2000): void {
@@ -58,15 +63,22 @@ export function showChoice(title: string, options: string[]): Promise<string | n
   return ask({ kind: 'choice', title, options })
 }
 
-function settle(value: string | null): void {
-  state.boxes.shift()?.answer(value)
+function settle(box: Box, value: string | null): void {
+  if (state.boxes[0] !== box) return
+  state.boxes.shift()
+  // The next box waits a moment, or a double tap would answer it unread.
+  state.resting = true
+  setTimeout(() => {
+    state.resting = false
+  }, 300)
+  box.answer(value)
 }
 
 /** For the back key: leaves the box that is open, if any. */
 export function leaveDialog(): boolean {
-  if (!state.boxes.length) return false
-  settle(null)
-  return true
+  const box = state.boxes.shift()
+  box?.answer(null)
+  return !!box
 }
 
 export const shownBox = (): { title?: string; text?: string } | null => state.boxes[0] ?? null
@@ -74,6 +86,7 @@ export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {
   state.boxes.splice(0)
+  state.resting = false
   state.toast = null
   dropBanners()
 }
@@ -89,9 +102,10 @@ function PromptField({ box }: { box: Box }) {
 PromptField.props = ['box']
 
 export const DialogLayer = defineComponent(() => () => {
-  const [box] = state.boxes
+  const box = state.resting ? undefined : state.boxes[0]
   return (
     <div class="dialogs window">
+      {state.resting && state.boxes.length > 0 && <div class="absolute inset-0" />}
       {box?.kind === 'choice' && (
         <ActionSheet
           show
@@ -99,8 +113,8 @@ export const DialogLayer = defineComponent(() => () => {
           title={box.title}
           actions={box.options?.map(name => ({ name }))}
           cancelText="取消"
-          onSelect={({ name }: { name?: string }) => settle(name ?? null)}
-          onUpdate:show={() => state.boxes[0] === box && settle(null)}
+          onSelect={({ name }: { name?: string }) => settle(box, name ?? null)}
+          onUpdate:show={() => settle(box, null)}
         />
       )}
       {box && box.kind !== 'choice' && (
@@ -113,9 +127,9 @@ export const DialogLayer = defineComponent(() => () => {
           showCancelButton={box.kind === 'confirm'}
           confirmButtonText={box.yes}
           closeOnClickOverlay={box.kind === 'prompt'}
-          onConfirm={() => settle(box.input)}
-          onCancel={() => settle(null)}
-          onUpdate:show={() => state.boxes[0] === box && settle(null)}
+          onConfirm={() => settle(box, box.input)}
+          onCancel={() => settle(box, null)}
+          onUpdate:show={() => settle(box, null)}
           v-slots={box.kind === 'prompt' ? { default: () => <PromptField box={box} /> } : {}}
         />
       )}

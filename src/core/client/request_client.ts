@@ -16,6 +16,8 @@ export interface AjaxOptions {
   noload?: boolean
   /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
   nowait?: boolean
+  /** Gives up after so many ms, as on a broken network. Without it a request may be held open for as long as it takes. */
+  limit?: number
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
   /** The entry of the retry list that this request settles. */
@@ -71,6 +73,8 @@ export function formRequest(body: string): RequestInit {
   return { method: 'POST', body, headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=utf-8' } }
 }
 
+const failed = '网络请求失败！'
+
 export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => boolean) {
   /** The session of this window has expired and has been dealt with. */
   let tokenExpire = false
@@ -96,7 +100,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
   function open(text: string, sending: Sending, cache?: boolean): { answer?: unknown; refusal?: string } {
     const answer = readAnswer(text)
     const { fl, me, message, success } = (answer ?? {}) as Record<string, string>
-    if (fl === 'error') return { refusal: me }
+    if (fl === 'error') return { refusal: me || failed }
     if (cache) keepAnswer(sending.cacheKey, answer)
     if (sending.forceid) settle(sending.forceid)
     if (message && !success) return { refusal: message }
@@ -146,6 +150,13 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     print(sending)
     const abort = new AbortController()
     const init = sending.get ? {} : formRequest(sending.body)
+    let late = false
+    const timer =
+      options.limit &&
+      setTimeout(() => {
+        late = true
+        abort.abort()
+      }, options.limit)
 
     const receive = async () => {
       let status = 0
@@ -157,7 +168,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } catch {
         // No answer has come; status 0 says so.
       }
-      if (abort.signal.aborted) return
+      clearTimeout(timer)
+      if (abort.signal.aborted && !late) return
       if (wait) dialogs.unload()
       if (status === 200) {
         if (settings.debug) console.log('xhr请求返回：', masked(text))
@@ -167,12 +179,12 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } else if (status === 400 || status === 401) {
         const problem = parse<{ errorMessage?: string; errorCode?: unknown }>(text)
         if (!problem) return
-        if (status === 400) dialogs.alert(problem.errorMessage ?? '')
+        if (status === 400) dialogs.alert(problem.errorMessage || failed)
         else if (Number(problem.errorCode) === 1003) expire(sending.token)
         else dialogs.alert('未授权的请求！')
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
-        if (!noload) dialogs.alert('网络请求失败！')
+        if (!noload) dialogs.alert(failed)
       }
     }
     receive().catch(reportError).finally(end)
@@ -188,7 +200,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const sending = start(url, fields, options)
     const host = window.parent ?? window
     if (!noload) host.state.waiting = '加载中…'
-    print(sending)
+    print(sending, sending.get)
     const receive = async () => {
       let text: string | null = null
       try {
@@ -238,14 +250,16 @@ function keepAnswer(key: string, answer: unknown): void {
   const entries = [...Object.entries(kept), [key, answer] as const]
   let size = 0
   const fitting = entries.reverse().filter(entry => {
-    size += JSON.stringify(entry).length
-    return size <= cacheBound
+    const { length } = JSON.stringify(entry)
+    const fits = size + length <= cacheBound
+    if (fits) size += length
+    return fits
   })
   set(cacheKeys.ajaxCache, Object.fromEntries(fitting.reverse()))
 }
 
-function print({ get, address, body }: Sending): void {
-  if (!settings.debug) return
+function print({ get, address, body }: Sending, always = false): void {
+  if (!always && !settings.debug) return
   if (get) console.log('GET:', masked(address))
   else console.log('POST:', masked(address), 'POST data:', masked(body))
 }

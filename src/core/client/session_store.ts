@@ -55,12 +55,12 @@ export function currentToken(): TokenRecord | null {
 /** Stores the session, or ends it when given nothing. */
 export function currentUserSet(record: SessionRecord | null): void {
   const token = currentToken()?.access_token
-  set(cacheKeys.user, record)
-  // Cached answers and requests to be repeated carry the token that they were made under.
+  // Cached answers and requests to be repeated carry the token that they were made under. They go first, to make room.
   if (token !== record?.token?.access_token) {
     set(cacheKeys.ajaxCache, null)
     set(cacheKeys.ajaxForce, null)
   }
+  set(cacheKeys.user, record)
 }
 
 export function isLogined(): boolean {

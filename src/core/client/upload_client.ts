@@ -109,7 +109,7 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
       `${apiRoot}file/uploadPublic`,
       fileForm({ access_token: currentToken()?.access_token ?? '' }, paths, at => `file${at}`),
       // With fewer entries a record would be saved without what the user has added to it.
-      ({ data = [] }) => data.length >= paths.length,
+      ({ data }) => (data ?? []).length >= paths.length,
       { isPrivate: String(isPrivate), style },
     )
     return answer && (answer.data ?? []).map(String)

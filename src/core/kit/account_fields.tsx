@@ -15,6 +15,9 @@ export interface AccountField extends FieldRules {
   autocomplete?: string
 }
 
+/** How long someone who wants to sign in waits for a silent server, in ms. */
+export const signInLimit = 30_000
+
 export type Values = Record<string, string>
 
 const phoneRules = { label: '手机号', required: true, mobile: true }
@@ -51,6 +54,11 @@ interface Props {
   beside?: Record<string, () => unknown>
 }
 
+/** The library's field keeps the key from its form. */
+function submitOnEnter({ key, target }: KeyboardEvent): void {
+  if (key === 'Enter') (target as HTMLInputElement).form?.requestSubmit()
+}
+
 export function AccountFields({ fields, values, beside = {} }: Props) {
   return (
     <div class="overflow-hidden rounded-xl bg-white">
@@ -64,6 +72,7 @@ export function AccountFields({ fields, values, beside = {} }: Props) {
           aria-label={label}
           autocomplete={autocomplete}
           center
+          onKeypress={submitOnEnter}
           v-slots={{ 'left-icon': () => <Icon name={icon} />, ...(beside[name] ? { button: beside[name] } : {}) }}
         />
       ))}
@@ -107,7 +116,7 @@ export function useCodeButton(vek: Vek, text: string, wait: number) {
       const ended = () => {
         state.waiting = counting
       }
-      vek.ajax(url, fields, answered, { ended })
+      vek.ajax(url, fields, answered, { ended, limit: signInLimit })
     },
   }
 }

@@ -2,7 +2,15 @@ import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive, withModifiers } from 'vue'
 import { isMobile } from '../client/form_check'
 import { useVek, type Vek } from '../client/vek'
-import { type AccountField, AccountFields, checked, phoneField, useCodeButton, type Values } from './account_fields'
+import {
+  type AccountField,
+  AccountFields,
+  checked,
+  phoneField,
+  signInLimit,
+  useCodeButton,
+  type Values,
+} from './account_fields'
 import { Emblem } from './emblem'
 import { Page } from './page'
 
@@ -67,6 +75,7 @@ export default defineComponent({
       const { url, fields } = kind.send(vek, values)
       state.busy = true
       vek.ajax(url, fields, answer => answer !== null && kind.answered(vek, answer, values), {
+        limit: signInLimit,
         ended: () => {
           state.busy = false
         },
@@ -80,7 +89,7 @@ export default defineComponent({
         disabled={code.state.waiting}
         onClick={askCode}
       >
-        <span class="inline-block min-w-24 border-l border-line pl-3">{code.state.text}</span>
+        <span class="inline-block min-w-20 border-l border-line pl-3">{code.state.text}</span>
       </button>
     )
 

@@ -43,13 +43,18 @@ export function ArticleRow({ picture, title, summary, label, time, times, aside,
           )}
         </span>
       )}
-      <span class="flex min-w-0 flex-1 flex-col">
+      <span class="@container flex min-w-0 flex-1 flex-col">
         <span class="line-clamp-2 flex-none leading-snug font-medium">{title}</span>
         {summary && <span class="mt-0.5 line-clamp-2 flex-none text-sm leading-snug text-muted">{summary}</span>}
         <span class="mt-auto flex flex-wrap items-center gap-x-2.5 gap-y-1 pt-1.5 text-xs text-muted">
           {label && <span class="rounded-sm bg-theme-soft px-1.5 text-theme">{label}</span>}
           <span class="flex grow items-center justify-between gap-x-2.5">
-            {time}
+            {time && (
+              <span class="flex items-center gap-1 *:size-3.5">
+                {times !== undefined && <Icon name="clock" class="hidden @min-[150px]:block" />}
+                {time}
+              </span>
+            )}
             {times !== undefined && (
               <span class="ml-auto flex items-center gap-1 *:size-3.5" title="阅读次数">
                 <Icon name="eye" />

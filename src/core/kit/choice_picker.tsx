@@ -1,5 +1,5 @@
 import { Empty } from 'vant'
-import { defineComponent, type PropType, shallowRef } from 'vue'
+import { computed, defineComponent, type PropType, shallowRef } from 'vue'
 import { useVek } from '../client/vek'
 import { ChoiceBar } from './choice_bar'
 import { ChoiceRow } from './choice_row'
@@ -32,7 +32,8 @@ export const ChoicePicker = defineComponent({
     const vek = useVek()
     const search = useListSearch()
     const chosen = shallowRef(props.chosen)
-    const isChosen = (choice: PickerChoice) => chosen.value.includes(choice)
+    const ids = computed(() => new Set(chosen.value.map(({ id }) => id)))
+    const isChosen = ({ id }: PickerChoice) => ids.value.has(id)
     const remove = (id: string) => {
       chosen.value = chosen.value.filter(choice => choice.id !== id)
     }

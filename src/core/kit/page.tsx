@@ -1,3 +1,4 @@
+import { Button, Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../client/vek'
 
@@ -15,11 +16,21 @@ export const Page = defineComponent({
     fixed: Boolean,
     /** A grey ground for content that stands in white blocks. */
     ground: Boolean,
+    /** The record that the page is about has not come; once nothing is waited for any more, it can be asked for anew. */
+    missing: Boolean,
   },
   setup(props, { slots }) {
     const vek = useVek()
     const isTab = !!vek.getParam('noback') || !!vek.window.parent
     const back = () => (props.back ? props.back() : vek.closeMe())
+    const again = () =>
+      vek.window.state.waiting === null && (
+        <Empty description="没有加载成功">
+          <Button type="primary" class="px-8" onClick={() => vek.window.reload()}>
+            重新加载
+          </Button>
+        </Empty>
+      )
     return () => (
       <>
         {slots.header ? (
@@ -41,7 +52,7 @@ export const Page = defineComponent({
         <main
           class={['min-h-0 flex-1', props.fixed ? 'flex flex-col' : 'overflow-y-auto', props.ground && 'bg-ground']}
         >
-          {slots.default?.()}
+          {props.missing ? again() : slots.default?.()}
         </main>
         {slots.foot && <footer class="page-foot">{slots.foot()}</footer>}
       </>

@@ -6,7 +6,7 @@ export function plainText(markup: string): string {
 }
 
 /** A text longer than `most` letters is cut to its first `kept`, with dots after them. */
-export function cutText(text = '', most: number, kept = most): string {
-  const letters = [...text]
-  return letters.length > most ? `${letters.slice(0, kept).join('')}...` : text
+export function cutText(text: string | null | undefined, most: number, kept = most): string {
+  const letters = [...(text ?? '')]
+  return letters.length > most ? `${letters.slice(0, kept).join('')}...` : letters.join('')
 }

@@ -27,15 +27,19 @@ export const RichText = defineComponent({
       if (/^https?:$/.test(link.protocol)) vek.openWithTitle(link.href, undefined, {}, link.textContent.trim())
     }
 
-    return () => (
-      // biome-ignore lint/a11y/noStaticElementInteractions: the taps belong to the links inside
-      // biome-ignore lint/a11y/useKeyWithClickEvents: links turn the key into a click by themselves
-      <div
-        // Some forms send plain text; its lines stay.
-        class={['rich-text', !/<[a-z]/i.test(props.markup) && 'whitespace-pre-line']}
-        innerHTML={purifier.value?.sanitize(props.markup, markupRules) ?? ''}
-        onClick={follow}
-      />
-    )
+    return () => {
+      // Some forms send plain text; its lines stay, and a lone "<" opens no tag.
+      const plain = !/<[a-z][^>]*>/i.test(props.markup)
+      const markup = plain ? props.markup.replaceAll('<', '&lt;') : props.markup
+      return (
+        // biome-ignore lint/a11y/noStaticElementInteractions: the taps belong to the links inside
+        // biome-ignore lint/a11y/useKeyWithClickEvents: links turn the key into a click by themselves
+        <div
+          class={['rich-text', plain && 'whitespace-pre-line']}
+          innerHTML={purifier.value?.sanitize(markup, markupRules) ?? ''}
+          onClick={follow}
+        />
+      )
+    }
   },
 })

@@ -12,7 +12,7 @@ export const Section: FunctionalComponent<Props> = ({ title, note }, { slots }) 
   <section class="border-t-8 border-ground px-4 py-4">
     <h2 class="mb-3 text-base font-medium">
       {title}
-      {note && <span class="ml-1 text-sm font-normal text-muted">（{note}）</span>}
+      {note && <span class="ml-1 text-sm font-normal text-muted">({note})</span>}
     </h2>
     {slots.default?.()}
   </section>

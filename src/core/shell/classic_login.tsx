@@ -6,7 +6,7 @@ import { apiRoot, formBody, formRequest } from '../client/request_client'
 import { parse } from '../client/session_store'
 import { defaultColor, type ThemeRecord } from '../client/theme'
 import { useVek } from '../client/vek'
-import { type AccountField, checked, passwordField, phoneField } from '../kit/account_fields'
+import { type AccountField, checked, passwordField, phoneField, signInLimit } from '../kit/account_fields'
 import { GesturePad } from '../kit/gesture_pad'
 import { takeSession, toMain } from './edition_switch'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
@@ -107,7 +107,7 @@ export default defineComponent(() => {
     state.busy = true
     const { phone, password, code } = values
     const body = formBody({ phone, password, ...device(), code })
-    const signal = AbortSignal.timeout(30_000)
+    const signal = AbortSignal.timeout(signInLimit)
     const response = await send(`${apiRoot}user/login`, { ...formRequest(body), signal }).catch(() => null)
     const answer = parse<LoginAnswer & { errorMessage?: string }>(await response?.text().catch(() => ''))
     state.busy = false

@@ -60,7 +60,7 @@ export default defineComponent({
           <>
             <Swipe class="guide size-full" loop={false} autoplay={step} duration={300} indicatorColor="white">
               {state.slides.map((slide, at) => (
-                <SwipeItem key={slide.img}>
+                <SwipeItem key={at}>
                   {picture(slide)}
                   {at === state.slides.length - 1 && (
                     <Button round class="absolute! inset-x-0 bottom-[12%] mx-auto w-44 text-theme" onClick={end}>

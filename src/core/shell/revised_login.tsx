@@ -3,7 +3,7 @@ import { device } from '../../platform/runtime'
 import type { LoginAnswer } from '../client/records'
 import { defaultColor } from '../client/theme'
 import { useVek } from '../client/vek'
-import { checked, passwordField, phoneField } from '../kit/account_fields'
+import { checked, passwordField, phoneField, signInLimit } from '../kit/account_fields'
 import { Emblem } from '../kit/emblem'
 import { takeSession, toMain } from './edition_switch'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
@@ -41,6 +41,7 @@ export default defineComponent({
           enter()
         },
         {
+          limit: signInLimit,
           ended: () => {
             state.busy = false
           },

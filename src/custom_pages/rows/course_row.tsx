@@ -60,16 +60,12 @@ export function CourseRingRow({ course, exam, onTap }: Props & { exam?: boolean 
       onClick={onTap}
     >
       {course.image ? (
-        <img
-          class="h-[72px] w-24 flex-none rounded-lg bg-ground object-cover"
-          src={course.image}
-          alt=""
-          loading="lazy"
-        />
+        <img class="h-[72px] w-24 min-w-0 rounded-lg bg-ground object-cover" src={course.image} alt="" loading="lazy" />
       ) : (
-        <span class="h-[72px] w-24 flex-none rounded-lg bg-theme-soft" />
+        <span class="h-[72px] w-24 min-w-0 rounded-lg bg-theme-soft" />
       )}
-      <span class="min-w-0 flex-1">
+      {/* On a narrow phone the picture gives way, not the words. */}
+      <span class="min-w-[84px] flex-1">
         <span class="line-clamp-2 leading-snug font-medium">{course.name}</span>
         <span class="mt-1 block text-xs text-muted">学习积分：{course.score}</span>
         <span class="block text-xs text-muted">心得数：{course.heartNum}</span>

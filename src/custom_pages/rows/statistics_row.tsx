@@ -48,8 +48,8 @@ export function StatisticsRow({ record }: { record: StatisticsRecord }) {
       </span>
       <div class="min-w-0">
         <h3 class="font-medium">{record.name}</h3>
-        {lines.map(line => (
-          <p key={line} class="mt-0.5 text-sm text-muted">
+        {lines.map((line, at) => (
+          <p key={at} class="mt-0.5 text-sm text-muted">
             {line}
           </p>
         ))}
