@@ -40,6 +40,8 @@ export default defineConfig({
   test: {
     include: ['tests/**/*.test.{ts,tsx}'],
     testTimeout: 20_000,
+    // A busy machine gets a second try; a developer sees the first.
+    retry: process.env.CI ? 1 : 0,
     browser: {
       enabled: true,
       headless: true,

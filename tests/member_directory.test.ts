@@ -66,9 +66,10 @@ test('the filter panel narrows the search, and a chosen branch counts from the n
   await see('港务党总支')
   expect(last()).toEqual(all)
   await tap('确定')
-  await gone('蔡斌晨')
   const chosen = { 'gender|integer': '1', 'type|integer': '3', educationno: '3', 'postOrganization|integer': '3' }
-  expect(last()).toEqual({ ...all, ...chosen, queryTitle: '汉', sartAge: '30', bumenId: '2007' })
+  const wanted = { ...all, ...chosen, queryTitle: '汉', sartAge: '30', bumenId: '2007' }
+  await vi.waitFor(() => expect(last()).toEqual(wanted))
+  await gone('蔡斌晨')
 
   await tap('筛选')
   await tap('重置')
