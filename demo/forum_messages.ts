@@ -59,11 +59,14 @@ export const forumMessages = recordsOf([5], (category, place, tenant) =>
   }),
 )
 
+/** What favourites call a forum message. */
+const favoured = 101
+
 /** The message as the asking person sees it. */
 function messageRecord(call: Call, { pictures, video, ...message }: ReturnType<typeof forumMessages>[number]) {
   const address = (id: string) => `${call.origin}files/${id}`
   const zan = reaction(call, 'zan', 80, message._id)
-  const favor = reaction(call, 'favor', 101, message._id)
+  const favor = reaction(call, 'favor', favoured, message._id)
   return {
     ...message,
     imageUrls: pictures.map(id => address(`${id}!square`)),
@@ -85,4 +88,6 @@ export const forum: Endpoints = {
     const { data, ...rest } = page(found, call.fields)
     return { ...rest, data: data.map(message => messageRecord(call, message)) }
   },
+  'favor/favorcount': call =>
+    forumMessages(call.tenant).filter(({ _id }) => reaction(call, 'favor', favoured, _id).mine).length,
 }

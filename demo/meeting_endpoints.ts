@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { type Call, collection, type Endpoint, type Endpoints, filter, page, Refusal, result } from './answers'
+import { anyone, type Call, collection, type Endpoint, type Endpoints, filter, page, Refusal, result } from './answers'
 import { functionModules } from './function_modules'
 import {
   type Attendance,
@@ -319,13 +319,10 @@ export const meetingEndpoints: Endpoints = {
   'app/conference/tenant/findTConf': ({ tenant, fields }) =>
     result({ mode: Number(fields.type) * 100 + (modes(tenant)[fields.type] ?? 0) }),
   /** Switches how a family is held, for trying: /r/demo/meetingMode?type=4&mode=1 */
-  'demo/meetingMode': Object.assign(
-    ({ tenant, fields }: Call) => {
-      modes(tenant)[fields.type] = Number(fields.mode)
-      return modes(tenant)
-    },
-    { anyone: true as const },
-  ),
+  'demo/meetingMode': anyone(({ tenant, fields }) => {
+    modes(tenant)[fields.type] = Number(fields.mode)
+    return modes(tenant)
+  }),
   'reuseFunctionCategory/getThreeLessons'({ tenant, fields }) {
     const held = newest(meetings(tenant)).filter(({ meetType }) => meetType === fields.categoryId)
     return result(held.map(({ _id, title }) => ({ _id, name: title })))

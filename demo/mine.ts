@@ -71,7 +71,6 @@ export const mine: Endpoints = {
 
 /** What the personal tab asks of other fields of work. */
 export const mineElsewhere: Endpoints = {
-  'favor/favorcount': ({ user }) => (user.pub ? 0 : 3 + (Number(user._id) % 20)),
   'notice/findNotUser': ({ user }) => result(user.pub ? 0 : Number(user._id) % 3),
   'app/curriculumrecord/queryByPersonalBaesId': ({ user }) =>
     result(

@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
-import { type Endpoints, page, Refusal, result } from './answers'
+import { type Endpoints, page, result } from './answers'
 import { articles } from './articles'
-import { functionModules } from './function_modules'
 import { honours } from './honours'
 import { meetings } from './meetings'
 import type { Tenant } from './tenant'
@@ -67,17 +66,4 @@ export const search: Endpoints = {
         fields,
       ),
     ),
-  'reuseFunctionCategory/getConferenceRelevantParameter'({ tenant, fields }) {
-    const meeting = everything(tenant).find(({ _id }) => _id === fields.conferenceId)
-    const module = functionModules(tenant).find(({ functionType }) => functionType === 4)
-    if (!meeting || !module) throw new Refusal('该会议已删除')
-    const { _id, name, frameworkType, actCode } = module
-    return result({
-      userId: tenant.people.find(({ phone }) => phone === '13800000001')?._id,
-      type: frameworkType,
-      classifystate: _id,
-      classifystateText: name,
-      actCode,
-    })
-  },
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { pressBack } from '../src/platform/back_key'
 import { type Params, topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { account, answering, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
 import { box, canConfirm, pick, tick } from './picker_form'
 
 const odd = '装卸"一队",<b>党支部</b>'
@@ -57,7 +57,7 @@ test('back closes one level of a chain at a time and chooses nothing', async () 
 
 test('who may act for no branch gets the own one, or is told', async () => {
   const demo = await openApp({ phone: '13800000002' })
-  const { bumenId, bumenName, _id, name } = demo.tenant.people.find(({ phone }) => phone === '13800000002')!
+  const { bumenId, bumenName, _id, name } = account(demo, '13800000002')
 
   const transfer = pick('dy/manage/connectionTransfer/bumenListByCode', { actCode: 'InPartyOrganization' })
   await see('你的权限查询不到部门！')
@@ -94,16 +94,12 @@ test('the directory leads to the pages of branches, of the tenant itself when it
   pressBack()
   await see('调度中心党支部')
 
-  const answer = demo.fetch.bind(demo)
-  let tenant: object = { success: true, data: { _id: '1001' } }
-  vi.spyOn(demo, 'fetch').mockImplementation(async request => {
-    if (request.url.endsWith('findBumens')) return Response.json([])
-    return request.url.endsWith('findTenant') ? Response.json(tenant) : answer(request)
-  })
+  answering(demo, 'manage/bumen/findBumens', [])
+  answering(demo, 'manage/bumen/findTenant', { success: true, data: { _id: '1001' } })
   pick('gaiban/manage/bumenList', { parentId: 0 })
   await onScreen('gaiban/mine/bumenMine')
   expect(topWindow()?.params).toEqual({ bumenId: '1001' })
-  tenant = { success: false }
+  answering(demo, 'manage/bumen/findTenant', { success: false })
   pick('gaiban/manage/bumenList', { parentId: 0 })
   await see('信息获取异常！')
   await tap('确认')
@@ -212,4 +208,34 @@ test('a whole tree folds open and shut around one choice', async () => {
   await see('拖轮党支部')
   await tap('移除机关党总支')
   expect([(await box('机关党总支')).checked, await canConfirm()]).toEqual([false, false])
+})
+
+test('what did not come is no empty organisation: nothing can be confirmed, and it can be asked for again', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const cases: [path: string, request: string, content: string][] = [
+    ['gaiban/manage/bumenList', 'manage/bumen/findBumens', top],
+    ['dy/theme/activity/generalBranch', 'app/conference/tenant/queryRoleReuseBumenByCode', top],
+    ['dy/manage/partyMember/generalBranch', 'zTreeData/queryTreeByCode', top],
+    ['dy/manage/organization/organizationBuild', 'zTreeData/queryLeadershipTeam', top],
+    ['gaiban/manage/bumen-list-select', 'manage/bumen/findByUBumen', '报关党支部'],
+    ['gaiban/manage/person-List-select', 'user/findUserList', '搜索'],
+    ['dy/manage/organizationTranser/joinpeople', 'zTreeData/queryBUbyActCode', top],
+    ['gaiban/manage/vote', 'leadership/findNowLeaderShip', '在任'],
+  ]
+  for (const [path, request, content] of cases) {
+    demo.fail(request, 'break')
+    const { got, form } = pick(path, { actCode: 'adparty', parentId: 0 })
+    // The picker has a button of that name too.
+    await see('网络请求失败！')
+    await tap('确认')
+    await see('没有加载成功')
+    expect(find('暂无内容'), path).toBeUndefined()
+    await vi.waitFor(() => expect(find('确认')?.closest('button')?.disabled, path).not.toBe(false))
+    demo.fail(request, null)
+    await tap('重新加载')
+    await see(content)
+    await gone('没有加载成功')
+    pressBack()
+    expect([topWindow(), got], path).toEqual([form, []])
+  }
 })

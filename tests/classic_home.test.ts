@@ -1,18 +1,12 @@
 import { expect, test } from 'vitest'
 import { functionModules } from '../demo/function_modules'
 import { topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap } from './phone'
+import { find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
 
 test('each tile opens its area, told only what it needs of the module', async () => {
   const demo = await openApp({ phone: '13800000001', enter: true })
   await tap('工作')
-  const asked: string[] = []
-  const answer = demo.fetch
-  demo.fetch = async request => {
-    const code = new URLSearchParams(await request.clone().text()).get('actCode')
-    if (code) asked.push(code)
-    return answer.call(demo, request)
-  }
+  const asked = watchRequests(demo)
   // The choice of the screen is the tile's, whatever kind its module is of.
   const modules = functionModules(demo.tenant)
   modules.find(({ actCode }) => actCode === 'rongYuQiang')!.functionType = 1
@@ -52,7 +46,9 @@ test('each tile opens its area, told only what it needs of the module', async ()
     expect(topWindow(), label).toMatchObject({ id: `${path.split('/').at(-1)}.html` })
     expect(topWindow()!.params, label).toEqual(params)
     // The screens behind the tiles ask for modules of their own.
-    const forTiles = asked.splice(0).filter(code => tiles.some(([, , own]) => own === code))
+    const forTiles = asked
+      .splice(0)
+      .flatMap(([, { actCode }]) => (tiles.some(([, , own]) => own && own === actCode) ? actCode : []))
     expect(forTiles, label).toEqual(actCode ? [actCode] : [])
     topWindow()!.close()
   }

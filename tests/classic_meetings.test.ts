@@ -1,18 +1,13 @@
 import { expect, test, vi } from 'vitest'
-import { attendanceState, meetings } from '../demo/meetings'
+import { attendanceState } from '../demo/meetings'
 import { leaveButton, organiserRights, signInButton } from '../src/meets/attendance_buttons'
 import { useTransport } from '../src/platform/http'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap } from './phone'
+import { topWindow } from '../src/platform/windows'
+import { askAs, enter, find, gone, meetingCalled, onScreen, openApp, openScreen, see, tap } from './phone'
 
 const officer = '13800000001'
 
-function open(page: string, params: object) {
-  const window = createWindow(`/dy/theme/meets/${page}`, { params: { ...params }, opener: topWindow() })
-  window.closeOnHide = true
-  window.show()
-  return window
-}
+const open = (page: string, params: object) => openScreen(`dy/theme/meets/${page}`, params)
 const category = { allid: '7012', alname: '三会一课', frameworkType: '0', modelType: 1 }
 
 test('what a member can tap follows from the states of the meeting and of the member', () => {
@@ -52,8 +47,12 @@ test('what a member can tap follows from the states of the meeting and of the me
 })
 
 test('each category has its own list and search, and a launch button for those who manage it', async () => {
-  await openApp({ phone: officer })
+  const demo = await openApp({ phone: officer })
+  demo.fail('reuseFunctionCategory/findCategoryByParentId', 'break')
   open('list', category)
+  await tap('确认')
+  demo.fail('reuseFunctionCategory/findCategoryByParentId', null)
+  await tap('重新加载')
   await tap('党课')
   await see('党课：廉洁从家出发')
   await enter('请输入', '十月')
@@ -106,7 +105,7 @@ test('a cancelled meeting can only be deleted; while the server refuses, it stay
 
 test('the management tab lists everybody once as read or unread, and reminds until all have read', async () => {
   const demo = await openApp({ phone: officer })
-  const meeting = meetings(demo.tenant).find(({ title }) => title === '党课：廉洁从家出发')!
+  const meeting = meetingCalled(demo, '党课：廉洁从家出发')
   const inState = (...states: number[]) =>
     meeting.attendances.filter(part => states.includes(attendanceState(meeting, part))).length
   const all = meeting.attendances.length
@@ -126,7 +125,7 @@ test('the management tab lists everybody once as read or unread, and reminds unt
   await see('未阅人员列表(0人)')
   expect(find('再次提醒')).toBeUndefined()
 
-  const next = meetings(demo.tenant).find(({ title }) => title === '年终组织生活会准备会')!
+  const next = meetingCalled(demo, '年终组织生活会准备会')
   open('detail', { ...params, detaillsId: next._id })
   await tap('会议管理')
   await tap('再次提醒')
@@ -135,7 +134,7 @@ test('the management tab lists everybody once as read or unread, and reminds unt
 
 test('whoever has signed in counts at once, also when the next ticket is put away', async () => {
   const demo = await openApp({ phone: officer })
-  const meeting = meetings(demo.tenant).find(({ title }) => title === '办公室党支部党员大会')!
+  const meeting = meetingCalled(demo, '办公室党支部党员大会')
   let singId = ''
   useTransport(request => {
     singId = decodeURIComponent(request.url.split('qrSinId/')[1] ?? '') || singId
@@ -145,9 +144,7 @@ test('whoever has signed in counts at once, also when the next ticket is put awa
   await see('实到人数：0')
   await tap('签到二维码')
   await vi.waitFor(() => expect(singId).not.toBe(''))
-  const { access_token } = (await demo.signIn('13800000002')).token
-  const body = new URLSearchParams({ conferId: meeting._id, singId, access_token })
-  await demo.fetch(new Request('http://demo/r/app/newconference/sinConfer', { method: 'POST', body }))
+  await askAs(demo, '13800000002', 'app/newconference/sinConfer', { conferId: meeting._id, singId })
   await see(/刘晓梅签到成功/)
   await tap('确认')
   await tap('扫一扫上面的二维码图案，进行签到')

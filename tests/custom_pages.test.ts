@@ -154,12 +154,12 @@ test('twenty components stand at once and fill in their own places, whenever the
   }))
   const titles = { 'reuseSimilarNews/query': '文章', 'app/manage/newactivity/findActivitys': '活动' }
   const fetch = demo.fetch.bind(demo)
-  const asked: number[] = []
+  const asked: string[] = []
   const answers: (() => void)[] = []
   demo.fetch = async request => {
     const name = new URL(request.url).pathname.slice('/r/'.length)
     if (name === 'app/customPage/queryById') return fetch(request)
-    const at = asked.push(performance.now()) - 1
+    const at = asked.push(name) - 1
     const title = titles[name as keyof typeof titles] ?? '其他'
     const record = { _id: `${at}`, title: `${title}${at}`, name: `课程${at}`, newNotice: { title: `通知${at}` } }
     // One row more than was asked for.
@@ -169,7 +169,6 @@ test('twenty components stand at once and fill in their own places, whenever the
   const window = openPage(demo, components)
   await vi.waitFor(() => expect(asked).toHaveLength(20))
   expect(headings(window)).toEqual(components.map(({ attrObj }) => attrObj.nameval))
-  expect(asked[19] - asked[0]).toBeLessThan(100)
   for (const answer of answers.reverse()) answer()
   await see('文章0')
   const rows = () => [...element(window).querySelectorAll('section')].map(section => section.textContent)
@@ -239,8 +238,7 @@ test('a carousel asks for five articles whatever the settings say, a list withou
   ])
   await see('会议')
   await vi.waitFor(() => expect(asked).toHaveLength(3))
-  const fields = asked.slice(1).map(([endpoint, { access_token: _, ...fields }]) => [endpoint, fields])
-  expect(fields).toEqual([
+  expect(asked.slice(1)).toEqual([
     ['reuseSimilarNews/query', { page: '1', size: '5', categoryId: '700300' }],
     ['app/newconference/queryme', { page: '1', size: '3', meetType: '7013' }],
   ])

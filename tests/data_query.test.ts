@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { conditionRows, sentFields } from '../src/custom_pages/query_conditions'
 import { pressBack } from '../src/platform/back_key'
 import { createWindow, topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { answering, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
 import { box, canConfirm, pick, tick } from './picker_form'
 
 const input = (label: string) =>
@@ -111,7 +111,6 @@ test('a person and an organisation are chosen for the field that asked', async (
 test('the picker keeps a choice until another is made or it is removed', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const path = 'dy/theme/search/generalBranch'
-  const answer = demo.fetch.bind(demo)
   const node = (id: string, rest = {}) => ({ id, name: `组织${id}`, ...rest })
   const tree = {
     0: [
@@ -122,8 +121,7 @@ test('the picker keeps a choice until another is made or it is removed', async (
     1: [node('11')],
     11: [node('111')],
   }
-  demo.fetch = async request =>
-    request.url.endsWith('TreeByUserScope') ? Response.json({ success: true, data: { tree } }) : answer(request)
+  answering(demo, 'zTreeData/getUserOrOrganizationTreeByUserScope', { success: true, data: { tree } })
 
   const deep = pick(path, { selId: 'k' })
   await see('选择支部')
@@ -154,7 +152,6 @@ test('the picker keeps a choice until another is made or it is removed', async (
 
 test('a record shows each field by its type, and says where there is nothing', async () => {
   const demo = await openApp({ phone: '13800000001' })
-  const answer = demo.fetch.bind(demo)
   const address = 'https://example.com/a.png'
   const cases: [fileType: number, value: unknown, shown: string, markup?: string][] = [
     [0, '<b>文本</b>', '<b>文本</b>'],
@@ -170,8 +167,7 @@ test('a record shows each field by its type, and says where there is nothing', a
   ]
   const models = cases.map(([fileType], at) => ({ fileName: `f${at}`, fileDisplayName: `字段${at}`, fileType }))
   const data = Object.fromEntries(cases.map(([, value], at) => [`f${at}`, value]))
-  demo.fetch = async request =>
-    request.url.endsWith('customQueryDataById') ? Response.json({ success: true, data }) : answer(request)
+  answering(demo, 'customQuery/customQueryDataById', { success: true, data })
   createWindow('/dy/theme/search/datadetail', {
     params: { ids: '1', customQueryId: '9001', tTitle: '一条', models },
   }).show()
@@ -186,18 +182,17 @@ test('a record shows each field by its type, and says where there is nothing', a
   await see('2 / 2')
 })
 
-test('without a definition there is nothing to search; a failed search can be tried again', async () => {
+test('without a definition there is nothing to search; it and a failed search can be tried again', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const asked = watchRequests(demo)
   demo.fail('customQuery/getAPPShowFieldAndCondition', 'refuse')
   openQuery()
   await tap('确认')
   expect(asked.some(([name]) => name === 'customQuery/customQueryData')).toBe(false)
-  pressBack()
 
   demo.fail('customQuery/getAPPShowFieldAndCondition', null)
   demo.fail('customQuery/customQueryData', 'break')
-  openQuery()
+  await tap('重新加载')
   await tap('确认')
   demo.fail('customQuery/customQueryData', null)
   await tap('没有加载成功，点这里重试')

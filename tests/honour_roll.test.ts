@@ -1,12 +1,8 @@
 import { expect, test } from 'vitest'
-import { functionModules } from '../demo/function_modules'
 import { honours } from '../demo/honours'
-import type { Demo } from '../demo/server'
 import { pressBack } from '../src/platform/back_key'
 import { createWindow, topWindow } from '../src/platform/windows'
-import { find, onScreen, openApp, see, tap, watchRequests } from './phone'
-
-const moduleOf = (demo: Demo, code: string) => functionModules(demo.tenant).find(({ actCode }) => actCode === code)!
+import { find, moduleOf, onScreen, openApp, see, tap, watchRequests } from './phone'
 
 /** Opens the honour roll of a module; what it asks for from then on is kept. */
 async function openRoll(code = 'rongYuQiang', phone = '13800000001') {

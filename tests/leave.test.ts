@@ -1,9 +1,8 @@
 import { expect, test } from 'vitest'
-import { type Attendance, attendanceState, type Meeting, meetings } from '../demo/meetings'
+import { attendanceState, meetings } from '../demo/meetings'
 import type { Demo } from '../demo/server'
 import { pendingToast } from '../src/platform/dialogs'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap } from './phone'
+import { enter, find, gone, onScreen, openApp, openScreen, partOf, see, tap } from './phone'
 
 const classic = { folder: 'dy/theme/meets/', officer: '13800000001', member: '13800000002' }
 const revised = {
@@ -16,18 +15,6 @@ const revised = {
 const ahead = (demo: Demo, type: number) =>
   meetings(demo.tenant).find(meeting => meeting.type === type && !meeting.cancelled && meeting.start > tomorrow)!
 const tomorrow = new Date(Date.now() + 86_400_000).toISOString().slice(0, 10)
-
-function partOf(demo: Demo, meeting: Meeting, phone: string): Attendance {
-  const { _id } = demo.tenant.people.find(person => person.phone === phone)!
-  return meeting.attendances.find(({ userId }) => userId === _id)!
-}
-
-function open(folder: string, page: string, params: object) {
-  const window = createWindow(`/${folder}${page}`, { id: `${page}.html`, params: { ...params }, opener: topWindow() })
-  window.closeOnHide = true
-  window.show()
-  return window
-}
 
 async function decide(demo: Demo, endpoint: string, choice: string, opinion: string): Promise<void> {
   await tap('提交')
@@ -51,7 +38,7 @@ test('classic: leave is asked for, refused with a reason, and the member reads i
   const demo = await openApp({ phone: classic.member })
   const { _id: detaillsId, userId } = ahead(demo, 0)
   const detail = { detaillsId, userId, modelType: 1 }
-  open(classic.folder, 'detail', detail)
+  openScreen(`${classic.folder}detail`, detail)
   await tap('请假')
   await enter('请输入', '出差在外')
   demo.fail('app/newconference/detail/userLeave', 'refuse')
@@ -66,7 +53,7 @@ test('classic: leave is asked for, refused with a reason, and the member reads i
   expect(find('提交')).toBeUndefined()
 
   await openApp({ phone: classic.officer, again: demo })
-  open(classic.folder, 'detail', detail)
+  openScreen(`${classic.folder}detail`, detail)
   await tap('请假审批')
   await tap('出差在外')
   await onScreen('dy/theme/meets/approvaldetail')
@@ -79,7 +66,7 @@ test('classic: leave is asked for, refused with a reason, and the member reads i
   expect(find('提交')).toBeUndefined()
 
   await openApp({ phone: classic.member, again: demo })
-  open(classic.folder, 'detail', detail)
+  openScreen(`${classic.folder}detail`, detail)
   await tap('请假驳回')
   await see('【驳回】')
   await see('请线上参加')
@@ -89,7 +76,7 @@ test('revised: leave without a reason is asked for and granted, and the counts f
   const demo = await openApp({ phone: revised.member })
   const meeting = ahead(demo, 101)
   const detailId = partOf(demo, meeting, revised.member)._id
-  open(revised.folder, 'myjoinmeetingdetails', { detailId })
+  openScreen(`${revised.folder}myjoinmeetingdetails`, { detailId })
   await tap('请假申请')
   await see('提交请假信息')
   await tap('提交')
@@ -97,7 +84,7 @@ test('revised: leave without a reason is asked for and granted, and the counts f
   await see('【待审核】')
 
   await openApp({ phone: revised.officer, again: demo })
-  open(revised.folder, 'manageleave', { meetid: meeting._id })
+  openScreen(`${revised.folder}manageleave`, { meetid: meeting._id })
   await see('待审批(1)')
   await tap('林雪')
   await decide(demo, 'app/conference/detail/audLeave', '批准请假', '同意')
@@ -108,7 +95,7 @@ test('revised: leave without a reason is asked for and granted, and the counts f
   await see('【批准请假】')
 
   await openApp({ phone: revised.member, again: demo })
-  open(revised.folder, 'myjoinmeetingdetails', { detailId })
+  openScreen(`${revised.folder}myjoinmeetingdetails`, { detailId })
   await tap('请假申请')
   await see('【批准请假】')
 })
@@ -119,7 +106,7 @@ test('in the row only a refusal needs words, and they stay when the server says 
   const part = partOf(demo, meeting, classic.member)
   const entry = { title: meeting.title, userName: '刘晓梅', bumenName: '', content: '出差在外', formatCreateTime: '' }
   Object.assign(part, { leaveState: 'asked', leave: [entry] })
-  open(classic.folder, 'detail', { detaillsId: meeting._id, userId: meeting.userId, modelType: 1 })
+  openScreen(`${classic.folder}detail`, { detaillsId: meeting._id, userId: meeting.userId, modelType: 1 })
   await tap('请假审批')
   await tap('驳回请假')
   await enter('请输入', ' \n ')

@@ -8,7 +8,7 @@ import { type Pages, readPage, usePages } from '../src/core/kit/pages'
 import { useTransport } from '../src/platform/http'
 import { createWindow } from '../src/platform/windows'
 import { screens } from '../src/screens'
-import { gone, openApp, see, tap } from './phone'
+import { gone, openApp, see, settled, tap } from './phone'
 
 const names = Array.from({ length: 45 }, (_, at) => `第${at + 1}行`)
 
@@ -54,10 +54,10 @@ test('the shapes in which pages arrive', () => {
 
 test('a list loads page after page to its end, and a page that failed is tried again', async () => {
   const asked: string[] = []
-  let broken = true
+  const failures = [new Response('', { status: 500 }), Response.json({ success: false })]
   const pages = await openList(fields => {
     asked.push(fields.page)
-    if (fields.page === '3' && broken) return new Response('', { status: 500 })
+    if (fields.page === '3' && failures.length) return failures.shift()!
     return Response.json(page(names, { ...fields, size: '20' }))
   })
   await see('第20行')
@@ -68,11 +68,12 @@ test('a list loads page after page to its end, and a page that failed is tried a
   await tap('确认')
   await see('没有加载成功，点这里重试')
   expect(pages.items).toHaveLength(40)
-  broken = false
+  await tap('没有加载成功，点这里重试')
+  await vi.waitFor(() => expect(asked).toHaveLength(4))
   await tap('没有加载成功，点这里重试')
   await see('第45行')
   await see('没有更多了')
-  expect(asked).toEqual(['1', '2', '3', '3'])
+  expect(asked).toEqual(['1', '2', '3', '3', '3'])
 })
 
 test('an answer that a newer search has overtaken is dropped', async () => {
@@ -88,7 +89,7 @@ test('an answer that a newer search has overtaken is dropped', async () => {
   await see('fast的结果')
   await vi.waitFor(() => expect(late).toHaveLength(1))
   late[0]()
-  await new Promise(resolve => setTimeout(resolve, 30))
+  await settled()
   await gone('旧结果')
   expect(pages.items).toEqual(['fast的结果'])
 })

@@ -1,26 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { type Demo, json } from '../demo/server'
+import { json } from '../demo/server'
 import { currentUser, currentUserSet, get, isLogined, settingSet, storedLogin } from '../src/core/client/session_store'
 import { createVek } from '../src/core/client/vek'
 import { toMain } from '../src/core/shell/edition_switch'
 import { pressBack } from '../src/platform/back_key'
 import { phoneStore } from '../src/platform/storage'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { draw, enter, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { topWindow } from '../src/platform/windows'
+import { account, draw, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const classic = '13800000001'
 const revised = '13800000003'
 const waiting = '13800000006'
 
-const account = (demo: Demo, phone: string) => demo.tenant.people.find(person => person.phone === phone)!
 const typedIn = async (field: string) => ((await see(field)) as HTMLInputElement).value
-
-function open(path: string) {
-  const window = createWindow(path)
-  window.show()
-  return window
-}
 
 async function fill(fields: Record<string, string>, button?: string): Promise<void> {
   for (const [field, value] of Object.entries(fields)) await enter(field, value)
@@ -42,7 +35,7 @@ test('which screen follows a sign-in', async () => {
     ['/gaiban/loginnew', true, { edition: 1, valid: '-1' }, 'gaiban/respwd'],
   ]
   for (const [path, ownFrame, user, next] of cases) {
-    const login = open(path)
+    const login = openScreen(path)
     currentUserSet({ user: { _id: '1', name: '', phone: classic, ...user }, token: { access_token: 'a' } })
     toMain(createVek(login), { ownFrame })
     expect([path, user, topWindow()?.path, isLogined()]).toEqual([path, user, next, !next.endsWith('respwd')])
@@ -104,7 +97,7 @@ test('the look of the login comes from the server and becomes the theme', async 
   ]
   for (const [answer, theme, moved] of cases) {
     vi.spyOn(demo, 'fetch').mockImplementation(async () => json(answer))
-    const login = open('/dy/login_new')
+    const login = openScreen('/dy/login_new')
     await vi.waitFor(() => expect(JSON.parse(get('Theme') ?? '{}')).toEqual(theme))
     await vi.waitFor(() =>
       expect(find('请输入手机号')?.closest<HTMLElement>('[style*=transform]')?.style.transform).toBe(
@@ -120,7 +113,7 @@ test('the look of the login comes from the server and becomes the theme', async 
   vi.mocked(demo.fetch).mockRestore()
   demo.fail('app/loginPage/queryByTenantId', 'refuse')
   localStorage.setItem('Theme', 'kept')
-  open('/dy/login_new')
+  openScreen('/dy/login_new')
   await tap('确认')
   await see('请输入手机号')
   expect(get('Theme')).toBe('kept')
@@ -150,7 +143,7 @@ test('a phone that asks again wants the pattern, and after five wrong ones the p
   const demo = await openApp({ phone: classic })
   const start = async () => {
     await openApp({ phone: classic, again: demo })
-    open('/dy/login_new')
+    openScreen('/dy/login_new')
   }
   storedLogin.write(classic, 'demo1234')
   for (const key of ['logintype', 'openlocker']) localStorage.setItem(key + classic, 'true')
@@ -180,7 +173,7 @@ test('a phone that asks again wants the pattern, and after five wrong ones the p
 test('a code is asked for once a minute, and signing in by it leaves no credentials', async () => {
   const demo = await openApp()
   storedLogin.write(revised, 'demo1234')
-  open('/dy/codelogin')
+  openScreen('/dy/codelogin')
   const button = '获取短信验证码'
   demo.fail('user/SMSCode/sendSMSCode', 'refuse')
   await tap(button)
@@ -205,7 +198,7 @@ test('a code is asked for once a minute, and signing in by it leaves no credenti
   await tap('获取验证码')
   await see('60秒')
   await tap('密码登录')
-  open('/dy/codelogin')
+  openScreen('/dy/codelogin')
   await see(button)
 
   await fill({ 请输入短信验证码: '1111' }, '登录')
@@ -219,8 +212,8 @@ test('a code is asked for once a minute, and signing in by it leaves no credenti
 test('someone new registers, signs in and belongs to no branch', async () => {
   const demo = await openApp()
   storedLogin.write(revised, 'demo1234')
-  open('/gaiban/login_new')
-  open('/gaiban/register')
+  openScreen('/gaiban/login_new')
+  openScreen('/gaiban/register')
   const asked = watchRequests(demo)
   expect(await typedIn('请输入手机号')).toBe('')
   const form = { 请输入手机号: revised, 请输入姓名: '新成员', 请输入验证码: '8888', 请输入密码: 'neu-1' }
@@ -249,12 +242,12 @@ test('the revised login signs in anew with what is stored; refused, it keeps eve
   const demo = await openApp({ phone: classic })
   const asked = watchRequests(demo)
   const session = get('_currentUser')
-  open('/gaiban/login_new').close()
+  openScreen('/gaiban/login_new').close()
   await see('请输入手机号')
   expect(asked.filter(([endpoint]) => endpoint === 'user/login')).toEqual([])
 
   storedLogin.write(classic, 'old')
-  const login = open('/gaiban/login_new')
+  const login = openScreen('/gaiban/login_new')
   await see('手机号或密码错误')
   await gone('加载中...')
   expect([get('_currentUser'), storedLogin.read()]).toEqual([session, { phone: classic, password: 'old' }])
@@ -266,14 +259,14 @@ test('the revised login signs in anew with what is stored; refused, it keeps eve
   expect(asked.filter(([endpoint]) => endpoint === 'user/login').at(-1)?.[1]).toMatchObject(fields)
 
   asked.splice(0)
-  open('/gaiban/loginnew')
+  openScreen('/gaiban/loginnew')
   await onScreen('gaiban/main')
   expect(asked.filter(([endpoint]) => endpoint === 'user/login')).toEqual([])
 })
 
 test('a member sets a new password', async () => {
   const demo = await openApp({ phone: classic })
-  const screen = open('/dy/mine/password')
+  const screen = openScreen('/dy/mine/password')
   const asked = watchRequests(demo)
   for (const phone of ['1380000000', '138000000011', '12800000001']) {
     await fill({ 请输入手机号: phone }, '获取验证码')
@@ -302,7 +295,7 @@ test('a member sets a new password', async () => {
 test('the back key quits a login only when it is pressed twice within a second', async () => {
   await openApp()
   for (const path of ['/dy/login_new', '/gaiban/login_new']) {
-    open(path)
+    openScreen(path)
     await see('请输入手机号')
     pressBack()
     await see('再按一次退出应用')

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { meetings } from '../demo/meetings'
 import type { Demo } from '../demo/server'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, openApp, screenOnTop, see, tap, watchRequests } from './phone'
+import { topWindow } from '../src/platform/windows'
+import { enter, find, openApp, openScreen, screenOnTop, see, tap, watchRequests } from './phone'
 
 let demo: Demo
 
@@ -10,9 +10,7 @@ beforeEach(async () => {
   demo = await openApp({ phone: '13800000001' })
 })
 
-function open(params: object) {
-  createWindow('/dy/theme/meets/materialCheck', { params: { ...params }, opener: topWindow() }).show()
-}
+const open = (params: object) => openScreen('dy/theme/meets/materialCheck', params)
 
 test('the opener gets what was chosen on both pages, in the order of ticking', async () => {
   const chosen = vi.fn()

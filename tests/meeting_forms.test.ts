@@ -1,38 +1,24 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { meetingState, meetings, threeLessons } from '../demo/meetings'
 import type { Demo } from '../demo/server'
 import { momentColumns, momentText } from '../src/core/kit/moment_field'
 import { emptyDraft, endBounds, startBounds } from '../src/meets/meeting_draft'
-import { dropDialogs, pendingToast } from '../src/platform/dialogs'
-import { phoneStore, storage } from '../src/platform/storage'
-import { createWindow, type Params, topWindow } from '../src/platform/windows'
+import { pendingToast } from '../src/platform/dialogs'
+import { phoneStore } from '../src/platform/storage'
+import { type Params, topWindow } from '../src/platform/windows'
 import { picture, willChoose } from './media'
-import { enter, find, gone, openApp, see, tap, watchRequests } from './phone'
-
-document.documentElement.style.setProperty('--van-duration-base', '1ms')
-
-afterEach(dropDialogs)
+import { account, answering, enter, find, gone, handTo, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const classic = 'dy/theme/meets/'
 const revised = 'gaiban/funmodule/conferActivities/meeting/'
 const officers = { classic: '13800000001', revised: '13800000003' }
-
-function open(path: string, params: Params) {
-  const window = createWindow(`/${path}`, { id: `${path.split('/').at(-1)}.html`, params, opener: topWindow() })
-  window.closeOnHide = true
-  window.show()
-  return window
-}
 
 /** The category of a classic module, as its list hands it to the forms. */
 function category(demo: Demo) {
   const [{ _id, name, actCode }] = threeLessons(demo.tenant)
   return { type: 0, actCode, classifystate: _id, classifystateText: name }
 }
-
-const handTo = async (demo: Demo, phone: string) =>
-  storage.write('_currentUser', JSON.stringify(await demo.signIn(phone)))
 
 async function type(label: string, text: string): Promise<void> {
   const labels = [...document.querySelectorAll('section:not([inert]) .van-field__label')]
@@ -57,18 +43,11 @@ async function take(label: string): Promise<void> {
   await gone('确认')
 }
 
-/** Until it is stopped, one endpoint answers this; null is a phone without a network. */
-function answering(demo: Demo, endpoint: string, answer: object | null): () => void {
-  if (!answer) {
-    phoneStore.write('connection', 'none')
-    return () => phoneStore.write('connection', 'wireless')
-  }
-  const usual = demo.fetch
-  demo.fetch = request =>
-    request.url.endsWith(endpoint) ? Promise.resolve(Response.json(answer)) : usual.call(demo, request)
-  return () => {
-    demo.fetch = usual
-  }
+/** Until it is stopped, a request comes to nothing: by this answer, or for want of a network. */
+function failing(demo: Demo, endpoint: string, answer: object | null): () => void {
+  if (answer) return answering(demo, endpoint, answer)
+  phoneStore.write('connection', 'none')
+  return () => phoneStore.write('connection', 'wireless')
 }
 
 async function addPicture(): Promise<void> {
@@ -206,7 +185,7 @@ test.for(cases)(
     // Without a default branch it has to be picked.
     demo.fail('zTreeData/findUserRoleBumenByActCode', 'refuse')
     const asked = watchRequests(demo)
-    open(path, { ...(edition === 'classic' && category(demo)), ...params })
+    openScreen(path, { ...(edition === 'classic' && category(demo)), ...params })
     if (edition === 'classic') await tap('确认')
     await ready()
     for (const [row, fault] of steps) {
@@ -218,7 +197,7 @@ test.for(cases)(
     button().click()
     await vi.waitFor(() => expect(topWindow()!.path).not.toBe(path))
     const saves = asked.filter(([endpoint]) => /(upBasic|addConference)$/.test(endpoint))
-    expect(saves.map(([endpoint, { access_token: _, ...fields }]) => [endpoint, fields])).toEqual([request])
+    expect(saves).toEqual([request])
   },
 )
 
@@ -287,7 +266,7 @@ test('a coming meeting lies ahead, one on record is over, and no meeting ends be
 
 test('a sheet left without a choice opens again as it was', async () => {
   const demo = await openApp({ phone: officers.classic })
-  open(`${classic}launch`, { ...category(demo), modelType: 1 })
+  openScreen(`${classic}launch`, { ...category(demo), modelType: 1 })
   await ready()
   await tap('结束时间')
   await said('请选择会议开始时间')
@@ -309,7 +288,7 @@ test('a sheet left without a choice opens again as it was', async () => {
 /** Opens a form for a meeting that is to be held, and fills it. */
 async function fillLaunch(demo: Demo, edition: 'classic' | 'revised'): Promise<string> {
   const path = edition === 'classic' ? `${classic}launch` : `${revised}meetinglaunch`
-  open(path, edition === 'classic' ? { ...category(demo), modelType: 1 } : { type: 1 })
+  openScreen(path, edition === 'classic' ? { ...category(demo), modelType: 1 } : { type: 1 })
   await ready()
   const rows = {
     classic: ['title', 'nextYear', 'end', 'classicPlace', 'branch', 'people', 'text'],
@@ -325,9 +304,7 @@ async function fillLaunch(demo: Demo, edition: 'classic' | 'revised'): Promise<s
 test.for(['classic', 'revised'] as const)('%s: launched, seen by a member, changed and called off', async edition => {
   const demo = await openApp({ phone: officers[edition] })
   const form = await fillLaunch(demo, edition)
-  const member = demo.tenant.people.find(
-    ({ phone }) => phone === (edition === 'classic' ? '13800000002' : '13800000004'),
-  )!
+  const member = account(demo, edition === 'classic' ? '13800000002' : '13800000004')
   topWindow()!.fire('joinpeople', { selectArr: [{ id: member._id, name: member.name }], joinpeople: 'x' })
   await see('x')
   button().click()
@@ -335,15 +312,15 @@ test.for(['classic', 'revised'] as const)('%s: launched, seen by a member, chang
   const meeting = meetings(demo.tenant).at(-1)!
   expect(meetingState(meeting)).toBe(0)
 
-  await handTo(demo, member.phone)
+  handTo(demo, member.phone)
   const [{ _id: detailId }] = meeting.attendances
-  if (edition === 'classic') open(`${classic}detail`, { detaillsId: meeting._id, userId: meeting.userId })
-  else open(`${revised}myjoinmeetingdetails`, { detailId })
+  if (edition === 'classic') openScreen(`${classic}detail`, { detaillsId: meeting._id, userId: meeting.userId })
+  else openScreen(`${revised}myjoinmeetingdetails`, { detailId })
   await see('支部大会')
 
-  await handTo(demo, officers[edition])
+  handTo(demo, officers[edition])
   const params = { detaillsId: meeting._id, userId: meeting.userId, ...category(demo), modelType: 1 }
-  const detail = open(edition === 'classic' ? `${classic}detail` : `${revised}meetingdetails`, params)
+  const detail = openScreen(edition === 'classic' ? `${classic}detail` : `${revised}meetingdetails`, params)
   await tap('变更')
   if (edition === 'revised') {
     await tap('确定')
@@ -363,7 +340,7 @@ test.for(['classic', 'revised'] as const)('%s: launched, seen by a member, chang
   await tap('取消会议')
   const cancel = `app/${edition === 'classic' ? 'new' : ''}conference/disById`
   for (const answer of [null, { success: false }]) {
-    const stop = answering(demo, cancel, answer)
+    const stop = failing(demo, cancel, answer)
     await tap('确定')
     if (answer) await said('会议取消失败')
     else await tap('确认')
@@ -396,7 +373,7 @@ test('a launch that fails keeps the form, says why, and never leaves out a pictu
     [{}, '发布失败', false],
   ]
   for (const [answer, text, alert] of failures) {
-    const stop = answering(demo, 'app/conference/upBasic', answer)
+    const stop = failing(demo, 'app/conference/upBasic', answer)
     button().click()
     await see(text)
     if (alert) await tap('确认')
@@ -418,7 +395,7 @@ test('a changed record keeps what its form does not show', async () => {
   meeting.correlationIdList = '11,12'
   const before = structuredClone(meeting)
   expect([meeting.images.length, meeting.materials.length]).toEqual([1, 2])
-  open(`${classic}changemsg`, { ...category(demo), meetid: meeting._id, modelType: 2 })
+  openScreen(`${classic}changemsg`, { ...category(demo), meetid: meeting._id, modelType: 2 })
   await see('变更会议信息')
   expect(find('取消会议')).toBeUndefined()
   await tap('确定')
@@ -438,7 +415,7 @@ test('a change loads the meeting before it can be sent, and touches only what th
   meeting.attendances[0].leaveState = 'asked'
   const { _id: __, attendances, ...before } = structuredClone(meeting)
   demo.fail('app/conference/findById', 'break')
-  open(`${revised}changemsgdetails`, { meetid: meeting._id })
+  openScreen(`${revised}changemsgdetails`, { meetid: meeting._id })
   await see('网络请求失败！')
   await tap('确认')
   demo.fail('app/conference/findById', null)
@@ -457,7 +434,7 @@ test('a change loads the meeting before it can be sent, and touches only what th
 test('the first step of a record can be taken again, for the same meeting', async () => {
   const demo = await openApp({ phone: officers.revised })
   const count = meetings(demo.tenant).length
-  open(`${revised}recordlaunch`, { type: 1, mode: 'jilu' })
+  openScreen(`${revised}recordlaunch`, { type: 1, mode: 'jilu' })
   await ready()
   for (const row of ['title', 'category', 'start', 'end', 'place', 'branch', 'people', 'editor']) {
     await fill[row]()
@@ -479,7 +456,7 @@ test('the first step of a record can be taken again, for the same meeting', asyn
 test('what the pickers of a record hand back', async () => {
   const demo = await openApp({ phone: officers.classic })
   const asked = watchRequests(demo)
-  open(`${classic}addoldmeets/launch`, { ...category(demo), modelType: 2 })
+  openScreen(`${classic}addoldmeets/launch`, { ...category(demo), modelType: 2 })
   await ready()
   await tap('签到人员')
   await said('请先选择参会人员')

@@ -1,24 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { type Meeting, meetingRecord, meetings } from '../demo/meetings'
+import { type Meeting, meetingRecord, meetingState, meetings } from '../demo/meetings'
 import type { Demo } from '../demo/server'
-import { createWindow, findWindow, topWindow } from '../src/platform/windows'
+import { findWindow } from '../src/platform/windows'
 import { picture, willChoose } from './media'
-import { find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const folder = { classic: '/dy/theme/meets/', revised: '/gaiban/funmodule/conferActivities/meeting/' }
 const officers = { classic: '13800000001', revised: '13800000003' }
 
 /** An officer's meeting that is over and has no photos. */
 function heldMeeting(demo: Demo, type: number): Meeting {
-  return meetings(demo.tenant).find(meeting => meeting.type === type && !meeting.minutes && meeting.end < '2100')!
-}
-
-function open(path: string, params: object, id = `${path.split('/').at(-1)}.html`) {
-  const window = createWindow(path, { id, params: { ...params }, opener: topWindow() })
-  window.closeOnHide = true
-  window.show()
-  return window
+  return meetings(demo.tenant).find(
+    meeting => meeting.type === type && !meeting.minutes && meetingState(meeting) === 3,
+  )!
 }
 
 async function addPictures(count: number): Promise<void> {
@@ -32,7 +27,7 @@ test('nine pictures at most; the new ones are sent first, then the stored ones t
   const meeting = heldMeeting(demo, 0)
   meeting.scenePhotos = ['1', '2', '3', '4', '5', '6', '7']
   const asked = watchRequests(demo)
-  open(`${folder.classic}upmeetingimg`, { upmeetid: meeting._id })
+  openScreen(`${folder.classic}upmeetingimg`, { upmeetid: meeting._id })
   await see('删除图片7')
   await addPictures(5)
   await see('对不起，你选择的图片太多了')
@@ -72,12 +67,14 @@ test('nine pictures at most; the new ones are sent first, then the stored ones t
 test('photos that did not load cannot be replaced', async () => {
   const demo = await openApp({ phone: officers.classic })
   demo.fail('app/newconference/findById', 'break')
-  open(`${folder.classic}upmeetingimg`, { upmeetid: heldMeeting(demo, 0)._id })
+  openScreen(`${folder.classic}upmeetingimg`, { upmeetid: heldMeeting(demo, 0)._id })
   await see('网络请求失败！')
   await tap('确认')
   expect(find('添加图片')).toBeUndefined()
-  await tap('保存提交')
-  await see('请至少选择一张图片上传！')
+  expect(find('保存提交')).toBeUndefined()
+  demo.fail('app/newconference/findById', null)
+  await tap('重新加载')
+  await see('添加图片')
 })
 
 test('minutes need a text or a picture, and arrive as they were written', async () => {
@@ -88,7 +85,7 @@ test('minutes need a text or a picture, and arrive as they were written', async 
   for (const [edition, type, refusal, minutes] of cases) {
     const demo = await openApp({ phone: officers[edition] })
     const meeting = heldMeeting(demo, type)
-    open(`${folder[edition]}upmeetingrecord`, { upmeetid: meeting._id })
+    openScreen(`${folder[edition]}upmeetingrecord`, { upmeetid: meeting._id })
     await see('添加图片')
     const field = await vi.waitFor(() => {
       const found = document.querySelector<HTMLElement>('section.root textarea, section.root [contenteditable]')
@@ -114,11 +111,11 @@ test('everybody invited stands in exactly one list, and the last step closes the
   Object.assign(meeting, { type: 102, attendances: meeting.attendances.slice(0, 4) })
   const conference = meetingRecord(demo.tenant, meeting, '/')
   const names = conference.toConferUser.map(({ name }) => name)
-  const hub = open(`${folder.revised}myagenda`, { type: 1 })
+  const hub = openScreen(`${folder.revised}myagenda`, { type: 1 })
   const reload = vi.fn()
   hub.offer({ refresh: reload })
-  open(`${folder.revised}recordlaunch`, { type: 1, mode: 'jilu' })
-  open(`${folder.revised}recordlaunchcase`, { conference })
+  openScreen(`${folder.revised}recordlaunch`, { type: 1, mode: 'jilu' })
+  openScreen(`${folder.revised}recordlaunchcase`, { conference })
 
   await tap(/^出席人员/)
   await tap('全选')

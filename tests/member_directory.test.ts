@@ -2,16 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { cardRows, partyRows } from '../src/organization/member_record'
 import { pressBack } from '../src/platform/back_key'
 import { pendingToast } from '../src/platform/dialogs'
-import { createWindow, type Params, topWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { topWindow } from '../src/platform/windows'
+import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const officer = '13800000001'
-
-function open(path: string, params: Params = {}) {
-  const window = createWindow(`/${path}`, { params, opener: topWindow() })
-  window.show()
-  return window
-}
 
 test('codes of a record become texts; what the record lacks is not claimed', () => {
   const cases: [field: string, codes: unknown[], text: string][] = [
@@ -36,7 +30,7 @@ test('codes of a record become texts; what the record lacks is not claimed', () 
 test('the filter panel narrows the search, and a chosen branch counts from the next search on', async () => {
   const demo = await openApp({ phone: officer })
   const asked = watchRequests(demo)
-  const search = open('dy/manage/partyMember/list')
+  const search = openScreen('dy/manage/partyMember/list')
   await see('蔡斌晨')
   const all = {
     page: '1',
@@ -53,8 +47,7 @@ test('the filter panel narrows the search, and a chosen branch counts from the n
   /** The fields of the last search; further pages may follow by themselves. */
   const last = () => {
     const searches = asked.filter(([endpoint, { page }]) => endpoint === 'user/queryUserList' && page === '1')
-    const { access_token: _, ...fields } = searches.at(-1)![1]
-    return fields
+    return searches.at(-1)![1]
   }
   expect(last()).toEqual(all)
 
@@ -88,7 +81,7 @@ const port = { sectionname: '港务党总支', peoplesectionid: '2007' }
 
 test('another target drops the chosen people; the same one keeps them', async () => {
   await openApp({ phone: officer })
-  const form = open('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
+  const form = openScreen('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
   await see('中共江岸集团委员会')
   const choose = async (target: typeof port) => {
     form.fire('joinpeople', choice)
@@ -113,7 +106,7 @@ test('people are asked about by name and old organisation, as each system has it
     [2, '暂无', '乙团支部'],
     [3, '暂无', '乙部'],
   ] as const) {
-    const form = open(`dy/manage/organizationTranser/index?actCode=adparty&frameworkType=${system}`)
+    const form = openScreen(`dy/manage/organizationTranser/index?actCode=adparty&frameworkType=${system}`)
     await see('中共江岸集团委员会')
     form.fire('toBumen', port)
     form.fire('joinpeople', choice)
@@ -128,7 +121,7 @@ test('people are asked about by name and old organisation, as each system has it
 
 test('a batch is checked, refused, sent again and found in the history', async () => {
   const demo = await openApp({ phone: officer })
-  const form = open('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
+  const form = openScreen('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
   await see('中共江岸集团委员会')
   await enter('请填写转接原因', '  ')
   await tap('转出')
@@ -168,17 +161,17 @@ test('a batch is checked, refused, sent again and found in the history', async (
   })
   expect(people.map(({ _id }) => demo.tenant.person(_id)?.bumenId)).toEqual(['2007', '2007'])
 
-  open('dy/manage/organizationTranser/historyList', { frameworkType: '0' })
+  openScreen('dy/manage/organizationTranser/historyList', { frameworkType: '0' })
   await see(demo.tenant.person('30010')!.name)
   expect(find('转接原因：')?.nextElementSibling?.textContent).toBe('调动')
-  open('dy/manage/organizationTranser/historyList', { frameworkType: '2' })
+  openScreen('dy/manage/organizationTranser/historyList', { frameworkType: '2' })
   await see('暂无转接记录')
 })
 
 test('without a preset the target is asked for before the people', async () => {
   const demo = await openApp({ phone: officer })
   demo.fail('zTreeData/findUserRoleBumenByActCode', 'break')
-  const form = open('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
+  const form = openScreen('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
   await tap('确认')
   await tap('转接人员')
   expect(pendingToast()).toBe('请选择目标组织')
@@ -189,7 +182,7 @@ test('the leadership tree is left level by level', async () => {
   const demo = await openApp({ phone: officer })
   const { branches } = demo.tenant
   branches.push({ ...branches[2], _id: '2900', name: '码头党小组', parentId: '2008', hasChild: false })
-  const tree = open('dy/manage/organization/organizationBuild')
+  const tree = openScreen('dy/manage/organization/organizationBuild')
   await see('一级单位')
   await tap('港务党总支的下级单位')
   await gone('一级单位')
@@ -214,7 +207,7 @@ test('of several top branches the last shows its children first, and back shows 
   const second = { ...branches[0], _id: '2900', name: '中共江岸股份委员会' }
   branches.push(second, { ...branches[2], _id: '2901', name: '股份办公室党支部', parentId: '2900' })
   branches.push({ ...branches[2], _id: '2902', name: '股份党小组', parentId: '2901' })
-  const tree = open('dy/manage/organization/organizationBuild')
+  const tree = openScreen('dy/manage/organization/organizationBuild')
   await tap('股份办公室党支部的下级单位')
   await see('1、股份党小组')
   pressBack()
@@ -230,12 +223,12 @@ test('the league shows its young people, whose cards need a right; the union sho
   const demo = await openApp({ phone: '13800000002' })
   demo.tenant.people[0].age = 30
   demo.tenant.people[0].youthOrganizationName = '一二三四五六七八九十一二三四五六'
-  const league = open('dy/manage/organization/memberleague', { frameworkType: 2, actCode: 'youthUnionLook' })
+  const league = openScreen('dy/manage/organization/memberleague', { frameworkType: 2, actCode: 'youthUnionLook' })
   await tap('青年信息')
   await tap('一二三四五六七八九十一二三四五')
   await see('没有查看权限')
   expect(topWindow()).toBe(league)
-  open('dy/manage/organization/memberleague?frameworkType=1&actCode=laborUnionLook&pagename=%E5%B7%A5%E4%BC%9A')
+  openScreen('dy/manage/organization/memberleague?frameworkType=1&actCode=laborUnionLook&pagename=%E5%B7%A5%E4%BC%9A')
   await see('工会')
   await gone('青年信息')
   await tap('拖轮工会')
@@ -245,12 +238,12 @@ test('the league shows its young people, whose cards need a right; the union sho
 
 test('the leadership team with posts and terms, and the word that there is none', async () => {
   const demo = await openApp({ phone: officer })
-  open('gaiban/manage/vote')
+  openScreen('gaiban/manage/vote')
   await see('在任')
   document.querySelector('main:not([inert] *)')?.scrollTo(0, 1e6)
   await see('离职')
   await see('2019-03-5')
-  demo.tenant.people.find(({ phone }) => phone === officer)!.bumenId = ''
-  open('gaiban/manage/vote')
+  account(demo, officer).bumenId = ''
+  openScreen('gaiban/manage/vote')
   await see('没有该组织的班子信息')
 })

@@ -1,31 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { applications } from '../demo/mine'
-import type { Demo } from '../demo/server'
 import { currentUser, currentUserSet, get, getObj, isLogined, set, storedLogin } from '../src/core/client/session_store'
 import { starRating, todayProgress } from '../src/mine/points'
 import { credentials, loadCredentials } from '../src/platform/credentials'
 import { runtime } from '../src/platform/runtime'
-import { type AppWindow, allWindows, createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap } from './phone'
-
-function open(path: string, params = {}): AppWindow {
-  const window = createWindow(path, { params })
-  window.show()
-  return window
-}
-
-const account = (demo: Demo, phone: string) => demo.tenant.people.find(person => person.phone === phone)!
-
-/** The endpoints asked from now on. */
-function watchRequests(demo: Demo): string[] {
-  const asked: string[] = []
-  const answer = demo.fetch.bind(demo)
-  vi.spyOn(demo, 'fetch').mockImplementation(request => {
-    asked.push(new URL(request.url).pathname.slice('/r/'.length))
-    return answer(request)
-  })
-  return asked
-}
+import { allWindows, topWindow } from '../src/platform/windows'
+import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 test('stars and progress of a day', () => {
   const cases: [allScore: number, totalScore: number | undefined, stars: number, progress: number][] = [
@@ -64,7 +44,7 @@ test('the branch line of each tab', async () => {
   for (const [path, branch, line] of cases) {
     Object.assign(account(demo, '13800000004'), { pub: 0, ...branch })
     set('_currentUser', demo.signIn('13800000004'))
-    const tab = open(path)
+    const tab = openScreen(path)
     await see(line)
     tab.close()
   }
@@ -79,7 +59,7 @@ test('what the server does not answer stays as it was', async () => {
   demo.fail('user/mine', 'break')
   set('_downloads', [1, 2, 3])
   const before = get('_currentUser')
-  open('/gaiban/index/me')
+  openScreen('/gaiban/index/me')
   await tap('确认')
   await see('你下载了音频、视频、文档总共3个')
   await see('0颗星')
@@ -94,32 +74,38 @@ test('what the server does not answer stays as it was', async () => {
 
 test('a stored change shows with the tab, and leaving the app refreshes the ranks but not the day', async () => {
   const demo = await openApp({ phone: '13800000003' })
-  const tab = open('/gaiban/index/me')
+  const tab = openScreen('/gaiban/index/me')
   await see(/^你总共参与了\d+课程的学习$/)
   const { user, token } = getObj<NonNullable<Parameters<typeof currentUserSet>[0]>>('_currentUser')!
   currentUserSet({ user: { ...user, name: '周新名' }, token })
+  // A tab stays when another one shows.
+  tab.closeOnHide = false
   tab.hide()
   const asked = watchRequests(demo)
   tab.show()
   await see('周新名')
-  expect(asked.filter(endpoint => !endpoint.startsWith('files'))).toEqual([])
+  expect(asked).toEqual([])
   const hidden = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   document.dispatchEvent(new Event('visibilitychange'))
   hidden.mockRestore()
   await see('周志强')
   expect(currentUser()?.name).toBe('周志强')
-  expect(asked).toEqual(['user/mine', 'app/score/getUserCharts', 'app/score/getRankBumen'])
+  expect(asked.map(([endpoint]) => endpoint)).toEqual([
+    'user/mine',
+    'app/score/getUserCharts',
+    'app/score/getRankBumen',
+  ])
 })
 
 test('tapped again, the tab with totals reads them again', async () => {
   const demo = await openApp({ phone: '13800000002' })
-  const tab = open('/dy/index/meParty', { isBack: true })
+  const tab = openScreen('/dy/index/meParty', { isBack: true })
   await see(/^成长总积分：-?\d+分$/)
-  demo.tenant.people.find(person => person.phone === '13800000002')!.name = '刘改名'
+  account(demo, '13800000002').name = '刘改名'
   const asked = watchRequests(demo)
   tab.fire('reloadScore')
   await see('刘改名')
-  expect(asked.sort()).toEqual([
+  expect(asked.map(([endpoint]) => endpoint).sort()).toEqual([
     'app/ScorePartyMember/getTodayScoreByUserId',
     'app/score/getRankBumen',
     'app/score/getTotalScore',
@@ -132,7 +118,7 @@ test('tapped again, the tab with totals reads them again', async () => {
 
 test('a member without a branch applies to one; what was written outlasts every failure', async () => {
   const demo = await openApp({ phone: '13800000005' })
-  const tab = open('/gaiban/index/me')
+  const tab = openScreen('/gaiban/index/me')
   await tap('我的支部')
   await see('您还没有加入支部，请选择申请加入')
   await tap('确认')
@@ -172,7 +158,7 @@ test('a member without a branch applies to one; what was written outlasts every 
 test('the address book opens and closes branches, also one of thousands', async () => {
   const demo = await openApp({ phone: '13800000003', crowd: 400 })
   account(demo, '13800000003').avatar = ''
-  open('/gaiban/mine/personList')
+  openScreen('/gaiban/mine/personList')
   await tap('机关党总支')
   await see('暂无人员')
   await tap('机关党总支')
@@ -199,11 +185,11 @@ test('the address book opens and closes branches, also one of thousands', async 
 test('an address book that did not come is no empty one, and can be asked for again', async () => {
   const demo = await openApp({ phone: '13800000003' })
   demo.fail('user/twoquery', 'break')
-  open('/gaiban/mine/personList')
+  openScreen('/gaiban/mine/personList')
   await tap('确认')
   await see('没有加载成功')
   demo.fail('user/twoquery', null)
-  await tap('重试')
+  await tap('重新加载')
   await see('机关党总支')
   await gone('没有加载成功')
 })
@@ -211,8 +197,8 @@ test('an address book that did not come is no empty one, and can be asked for ag
 test('signing out ends everything but the phone number', async () => {
   await openApp({ phone: '13800000001' })
   storedLogin.write('13800000001', 'demo1234')
-  open('/dy/main')
-  const settings = open('/dy/mine/settings')
+  openScreen('/dy/main')
+  const settings = openScreen('/dy/mine/settings')
   await tap('退出登录')
   await tap('取消')
   expect([isLogined(), settings.closed]).toEqual([true, false])
@@ -230,7 +216,7 @@ test('a new font size counts at once and asks for one restart, and only after a 
   await openApp({ phone: '13800000003' })
   const restart = vi.spyOn(runtime, 'restart').mockImplementation(() => {})
   const leave = () => document.querySelector<HTMLElement>('.van-overlay:not([inert] *)')!.click()
-  open('/gaiban/mine/settings')
+  openScreen('/gaiban/mine/settings')
   await tap('字体大小')
   await tap('大')
   await tap('小')
@@ -251,7 +237,7 @@ test('an Android phone is asked for one store app after the other', async () => 
   await openApp({ phone: '13800000003' })
   const installed = new Set<string | undefined>(['com.qihoo.appstore'])
   const link = vi.spyOn(runtime, 'openLink').mockImplementation(async (_, app) => installed.has(app))
-  open('/gaiban/mine/settings')
+  openScreen('/gaiban/mine/settings')
   await tap('评分鼓励')
   await vi.waitFor(() => expect(link).toHaveBeenCalledTimes(2))
   installed.clear()
@@ -270,7 +256,8 @@ test('an Android phone is asked for one store app after the other', async () => 
 async function scroll(by: number): Promise<void> {
   const all = [...document.querySelectorAll('main:not([inert] *) *')]
   all.find(element => getComputedStyle(element).overflowY === 'auto')!.scrollBy(0, by)
-  await new Promise(resolve => setTimeout(resolve, 50))
+  // Rows are drawn with the next frame, however long that takes.
+  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
 }
 
 /** Moves down the list in view until the text shows. */

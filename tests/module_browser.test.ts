@@ -1,27 +1,16 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { functionModules } from '../demo/function_modules'
 import { meetings } from '../demo/meetings'
 import type { Demo } from '../demo/server'
 import { moduleParams } from '../src/core/kit/module_tiles'
-import { dropDialogs, pendingToast } from '../src/platform/dialogs'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
-
-document.documentElement.style.setProperty('--van-duration-base', '1ms')
-afterEach(dropDialogs)
+import { pendingToast } from '../src/platform/dialogs'
+import { topWindow } from '../src/platform/windows'
+import { enter, find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const officer = '13800000001'
 const member = '13800000002'
 
-const moduleOf = (demo: Demo, code: string) => functionModules(demo.tenant).find(({ actCode }) => actCode === code)!
-
-function open(path: string, params = {}) {
-  const window = createWindow(`/${path}`, { params })
-  window.closeOnHide = true
-  window.show()
-  return window
-}
-const openModule = (demo: Demo, code: string) => open('dy/theme/multistage', moduleParams(moduleOf(demo, code)))
+const openModule = (demo: Demo, code: string) => openScreen('dy/theme/multistage', moduleParams(moduleOf(demo, code)))
 
 const publishing = () => ['补录', '发布'].filter(label => find(label))
 
@@ -113,10 +102,10 @@ test.for(['user/myfunction', 'reuseFunctionCategory/findCategoryAllByParentId'])
 test('the module comes as a parameter or in the address; as a tab it has no back button', async () => {
   const demo = await openApp({ phone: officer })
   const query = `sonData=${encodeURIComponent(JSON.stringify(moduleParams(moduleOf(demo, 'shuJiXinXiang')).sonData))}`
-  open(`dy/theme/multistage?${query}&noback=false`)
+  openScreen(`dy/theme/multistage?${query}&noback=false`)
   await see('书记信箱')
   expect(find('返回')).toBeUndefined()
-  open(`dy/theme/multistage?${query}`, moduleParams(moduleOf(demo, 'huDongJiaoLiu')))
+  openScreen(`dy/theme/multistage?${query}`, moduleParams(moduleOf(demo, 'huDongJiaoLiu')))
   await see('互动交流')
   await see('返回')
 })
@@ -150,7 +139,7 @@ test('tasks are narrowed by what the filter holds when the search starts', async
 
 test('a module in the page of another screen', async () => {
   const demo = await openApp({ phone: officer })
-  open('dy/theme/module?actCode=xueXiJiaoYu')
+  openScreen('dy/theme/module?actCode=xueXiJiaoYu')
   await see('党章公开课')
   const module = moduleOf(demo, 'xueXiJiaoYu')
   const frame = document.getElementById(module._id)!
@@ -169,7 +158,7 @@ test('a module in the page of another screen', async () => {
 
 test('a module in a custom page: its top row stands first, and a tap on a tab loads its list again', async () => {
   const demo = await openApp({ phone: officer })
-  const page = open('dy/theme/preview?pageid=6003')
+  const page = openScreen('dy/theme/preview?pageid=6003')
   await see('敬老院探访')
   const above = (first: HTMLElement, second: HTMLElement) =>
     expect(first.getBoundingClientRect().top).toBeLessThan(second.getBoundingClientRect().top)

@@ -10,16 +10,14 @@ import { pictureOf, summaryOf } from '../src/custom_pages/rows/article_record'
 import { type AssessmentRecord, assessmentClass } from '../src/custom_pages/rows/assessment_row'
 import { percentDone } from '../src/custom_pages/rows/course_row'
 import { statisticsLines } from '../src/custom_pages/rows/statistics_row'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { topWindow } from '../src/platform/windows'
+import { find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const officer = '13800000001'
 
 function openModule(demo: Demo, actCode: string) {
-  const module = functionModules(demo.tenant).find(module => module.actCode === actCode)!
-  const window = createWindow('/dy/theme/multistage', { params: moduleParams(module), opener: topWindow() })
-  window.closeOnHide = true
-  window.show()
+  const module = moduleOf(demo, actCode)
+  openScreen('dy/theme/multistage', moduleParams(module))
   return module
 }
 
@@ -138,7 +136,7 @@ test.each(cases)('$code: what is asked for, and where a row leads', async ({ cod
   await tap(row.tap)
   await onScreen(`dy/${row.screen}`)
   expect(topWindow()!.params).toEqual(row.params(_id))
-  const { access_token: _, ...sent } = asked.find(([name]) => name === endpoint)![1]
+  const [, sent] = asked.find(([name]) => name === endpoint)!
   expect(sent).toEqual({ page: '1', ...fields(_id) })
 })
 

@@ -7,7 +7,7 @@ import { readPackage, screenPackage } from '../src/platform/screen_package'
 import { phoneStore } from '../src/platform/storage'
 import { createWindow } from '../src/platform/windows'
 import { settings } from '../src/settings'
-import { gone, openApp, see, tap } from './phone'
+import { gone, openApp, see, settled, tap } from './phone'
 
 const algorithm = { name: 'ECDSA', namedCurve: 'P-256' }
 let key: CryptoKey
@@ -49,7 +49,6 @@ async function openFrame(connection: string, file: Blob, phone?: string): Promis
 
 const comeBack = () => document.dispatchEvent(new Event('visibilitychange'))
 const count = (list: string[], item: string) => list.filter(it => it === item).length
-const settled = () => new Promise(resolve => setTimeout(resolve, 150))
 
 test('a package is read only whole and under the signature of the one who holds the key', async () => {
   const file = await seal()

@@ -1,23 +1,11 @@
 import { expect, test, vi } from 'vitest'
-import type { Demo } from '../demo/server'
-import { useTransport } from '../src/platform/http'
 import { createWindow, topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap } from './phone'
+import { find, gone, onScreen, openApp, see, settled, tap, watchRequests } from './phone'
 
 const menu = 'gaiban/index/partWork'
 
-/** What the meeting service is asked from now on. */
-function listen(demo: Demo): string[] {
-  const asked: string[] = []
-  useTransport(async request => {
-    const fields = new URLSearchParams(await request.clone().text())
-    fields.delete('access_token')
-    const endpoint = request.url.split('/r/')[1]
-    if (endpoint.startsWith('zhumu/')) asked.push(`${endpoint} ${fields}`)
-    return demo.fetch(request)
-  })
-  return asked
-}
+/** What the meeting service was asked. */
+const toService = (asked: ReturnType<typeof watchRequests>) => asked.filter(([name]) => name.startsWith('zhumu/'))
 
 async function openMenu(path = menu) {
   const window = createWindow(`/${path}`)
@@ -60,44 +48,47 @@ test('each entry opens its screen', async () => {
 
 test('a member joins a video meeting at once, and its resources are given back once', async () => {
   const demo = await openApp({ phone: '13800000002' })
-  const asked = listen(demo)
+  const asked = watchRequests(demo)
   // The start stands in the menu and on a screen of its own; both are open.
   await openMenu()
   await openMenu('dy/theme/videoMeeting')
   await tap(/^视频会议$/)
   const zcode = (await see(/zcode：ZM\d+/)).textContent?.match(/ZM\d+/)?.[0]
   await tap('确认')
-  await vi.waitFor(() => expect(asked).toHaveLength(2))
-  await new Promise(resolve => setTimeout(resolve, 50))
-  expect(asked).toEqual(['zhumu/getResources type=2', `zhumu/releaseResources zcode=${zcode}`])
+  await vi.waitFor(() => expect(toService(asked)).toHaveLength(2))
+  await settled()
+  expect(toService(asked)).toEqual([
+    ['zhumu/getResources', { type: '2' }],
+    ['zhumu/releaseResources', { zcode }],
+  ])
 })
 
 test('who may lead a video meeting chooses the role first', async () => {
   const demo = await openApp({ phone: '13800000003' })
-  const asked = listen(demo)
+  const asked = watchRequests(demo)
   await openMenu()
   await tap('视频会议')
   await see('普通用户')
   await tap('取消')
   await gone('普通用户')
-  expect(asked).toEqual([])
+  expect(toService(asked)).toEqual([])
   demo.fail('zhumu/getResources', 'refuse')
   await tap('视频会议')
   await tap('管理员')
   await see('演示服务器拒绝了这次请求')
   await tap('确认')
-  expect(asked).toEqual(['zhumu/getResources type=1'])
+  expect(toService(asked)).toEqual([['zhumu/getResources', { type: '1' }]])
   expect(find('视频会议（演示）')).toBeUndefined()
 })
 
 test('while the roles are unknown no video meeting starts', async () => {
   const demo = await openApp({ phone: '13800000003' })
   demo.fail('user/myfunction', 'refuse')
-  const asked = listen(demo)
+  const asked = watchRequests(demo)
   await openMenu()
   await tap('确认')
   await tap('视频会议')
-  await new Promise(resolve => setTimeout(resolve, 50))
-  expect(asked).toEqual([])
+  await settled()
+  expect(toService(asked)).toEqual([])
   expect(find('普通用户')).toBeUndefined()
 })

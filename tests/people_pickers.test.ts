@@ -10,8 +10,9 @@ import {
 } from '../src/organization/people_tree'
 import type { SubtreeAnswer } from '../src/organization/records'
 import { pressBack } from '../src/platform/back_key'
-import { createWindow, type Params, topWindow } from '../src/platform/windows'
-import { enter, gone, openApp, screenOnTop, see, tap, watchRequests } from './phone'
+import { createWindow, type Params } from '../src/platform/windows'
+import { answering, enter, gone, openApp, screenOnTop, see, tap, watchRequests } from './phone'
+import { box, rows } from './picker_form'
 
 const branch = (_id: string) => ({ _id, name: `支部${_id}` })
 const person = (_id: string, name: string, type = 4) => ({ _id, name, type, bumenName: '别处' })
@@ -71,18 +72,6 @@ function pick(path: string, params: Params = {}, event = 'joinpeople'): Params[]
   createWindow(`/${path}`, { opener: form, params }).show()
   return details
 }
-
-/** The rows that can be ticked. */
-const rows = () => [...document.querySelectorAll(`[data-window="${topWindow()?.serial}"] label`)]
-
-/** The tick box of a row, once it is drawn. */
-const box = (name: string) =>
-  vi.waitFor(
-    () =>
-      rows()
-        .find(row => row.textContent?.startsWith(name))!
-        .querySelector('input')!,
-  )
 
 const notice = 'dy/manage/inform/joinpeople'
 const transfer = 'dy/manage/organizationTranser/joinpeople'
@@ -158,12 +147,8 @@ test('down the tree and back, branches ticked as a whole', async () => {
 
 test('several tops are listed one after the other, and each leads down', async () => {
   const demo = await openApp({ phone: '13800000001' })
-  const answer = demo.fetch.bind(demo)
-  vi.spyOn(demo, 'fetch').mockImplementation(async request =>
-    request.url.includes('queryBUby')
-      ? Response.json({ success: true, data: { ...tree, url: [branch('1'), branch('5')] } })
-      : answer(request),
-  )
+  const data = { ...tree, url: [branch('1'), branch('5')] }
+  answering(demo, 'zTreeData/queryBUbyActCode', { success: true, data })
   pick(notice)
   await see('支部5')
   await tap('展开支部1')

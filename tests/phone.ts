@@ -1,12 +1,17 @@
 import { afterEach, expect, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
+import { functionModules } from '../demo/function_modules'
+import { type Attendance, type Meeting, meetings } from '../demo/meetings'
 import { createDemo, type Demo } from '../demo/server'
-import type { TenantSize } from '../demo/tenant'
+import type { Person, TenantSize } from '../demo/tenant'
 import { startApp } from '../src/app'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
 import { phoneStore, storage } from '../src/platform/storage'
-import { topOf, topWindow, windows } from '../src/platform/windows'
+import { type AppWindow, createWindow, topOf, topWindow } from '../src/platform/windows'
+
+// Popups are there at once.
+document.documentElement.style.setProperty('--van-duration-base', '1ms')
 
 let end: (() => void) | null = null
 
@@ -38,8 +43,7 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
     if (!fresh) phoneStore.write('launchFlag', 'true')
     phoneStore.write('notifications', 'granted')
   }
-  const signIn = async () => phone && storage.write('_currentUser', JSON.stringify(await demo.signIn(phone)))
-  if (enter) await signIn()
+  if (phone && enter) handTo(demo, phone)
   const app = document.createElement('div')
   app.id = 'app'
   document.body.replaceChildren(app)
@@ -47,9 +51,35 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   // The launch screen opens the next one by itself, and that one may lead on.
   await vi.waitFor(() => expect(screenOnTop()).toMatch(enter ? /\/main$/ : /\/(guide|login_new|main|respwd)$/))
   await vi.waitFor(() => expect(inView()[0]?.childElementCount).toBeGreaterThan(0))
-  if (!enter) await signIn()
+  if (phone && !enter) handTo(demo, phone)
   return demo
 }
+
+/** Who is signed in on the phone from now on. */
+export function handTo(demo: Demo, phone: string): void {
+  storage.write('_currentUser', JSON.stringify(demo.signIn(phone)))
+}
+
+/** Opens a screen as another screen does: it knows its opener, and ends when it is left. */
+export function openScreen(path: string, params: object = {}): AppWindow {
+  const id = `${path.split('?')[0].split('/').at(-1)}.html`
+  const window = createWindow(`/${path}`, { id, params: { ...params }, opener: topWindow() })
+  window.closeOnHide = true
+  window.show()
+  return window
+}
+
+export const account = (demo: Demo, phone: string): Person => demo.tenant.people.find(person => person.phone === phone)!
+
+export const moduleOf = (demo: Demo, code: string) =>
+  functionModules(demo.tenant).find(({ actCode }) => actCode === code)!
+
+export const meetingCalled = (demo: Demo, title: string): Meeting =>
+  meetings(demo.tenant).find(meeting => meeting.title === title)!
+
+/** What someone did about a meeting. */
+export const partOf = (demo: Demo, { attendances }: Meeting, phone: string): Attendance =>
+  attendances.find(({ userId }) => userId === account(demo, phone)._id)!
 
 /** What a person sees and can reach now: the window on top, its tab on top, and what stands over them. */
 function inView(): Element[] {
@@ -130,18 +160,39 @@ export function draw(pad: Element, route: string, end = 'pointerup'): void {
   fire(end, route.slice(-1))
 }
 
-/** The endpoints that are asked from now on, with the fields sent to each. */
+/** The endpoints that are asked from now on, with the fields sent to each but for the session's token. */
 export function watchRequests(demo: Demo): [endpoint: string, fields: Record<string, string>][] {
   const asked: [string, Record<string, string>][] = []
-  const answer = demo.fetch.bind(demo)
-  vi.spyOn(demo, 'fetch').mockImplementation(async request => {
+  const answer = demo.fetch
+  demo.fetch = async request => {
     const { pathname, search } = new URL(request.url)
-    const fields = Object.fromEntries(new URLSearchParams((await request.clone().text()) || search))
-    asked.push([pathname.slice('/r/'.length), fields])
-    return answer(request)
-  })
+    const sent = new URLSearchParams((await request.clone().text()) || search)
+    sent.delete('access_token')
+    asked.push([pathname.slice('/r/'.length), Object.fromEntries(sent)])
+    return answer.call(demo, request)
+  }
   return asked
 }
+
+/** From now on an endpoint answers this; the function that comes back ends it. */
+export function answering(demo: Demo, endpoint: string, answer: unknown): () => void {
+  const usual = demo.fetch
+  demo.fetch = async request =>
+    new URL(request.url).pathname === `/r/${endpoint}` ? Response.json(answer) : usual.call(demo, request)
+  return () => {
+    demo.fetch = usual
+  }
+}
+
+/** Asks the server as the phone of someone else would. */
+export async function askAs(demo: Demo, phone: string, endpoint: string, fields: Record<string, string> = {}) {
+  const { access_token } = demo.signIn(phone).token
+  const body = new URLSearchParams({ ...fields, access_token })
+  return (await demo.fetch(new Request(`http://demo/r/${endpoint}`, { method: 'POST', body }))).json()
+}
+
+/** Long enough for what must not happen to have happened. */
+export const settled = () => new Promise(resolve => setTimeout(resolve, 150))
 
 /** The path of the screen on top. */
 export function screenOnTop(): string | undefined {
@@ -151,5 +202,3 @@ export function screenOnTop(): string | undefined {
 export async function onScreen(path: string): Promise<void> {
   await vi.waitFor(() => expect(screenOnTop()).toBe(path), { timeout: 5000, interval: 20 })
 }
-
-export { windows }

@@ -1,23 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { useTransport } from '../src/platform/http'
 import { createWindow, topWindow } from '../src/platform/windows'
-import { onScreen, openApp, see, tap } from './phone'
+import { onScreen, openApp, see, tap, watchRequests } from './phone'
 
 const flow = '/gaiban/index/flow'
 
 test('videos and flow charts load and open apart from each other', async () => {
   const demo = await openApp({ phone: '13800000004' })
-  const asked: string[] = []
-  useTransport(async request => {
-    const fields = new URLSearchParams(await request.clone().text())
-    if (request.url.endsWith('queryStudyList')) asked.push(`${fields.get('type|integer')}: ${fields.get('page')}`)
-    return demo.fetch(request)
-  })
+  const asked = watchRequests(demo)
   createWindow(flow).show()
   const row = await see('发展党员工作流程讲解')
   row.closest('.van-tab__panel')!.scrollTo(0, 1e6)
   await see('民主生活会流程讲解')
-  expect(asked).toEqual(['1: 1', '0: 1', '1: 2'])
+  const lists = asked.filter(([name]) => name === 'varnostudy/queryStudyList').map(([, fields]) => fields)
+  expect(lists.map(fields => `${fields['type|integer']}: ${fields.page}`)).toEqual(['1: 1', '0: 1', '1: 2'])
   await tap('支部党员大会怎么开讲解')
   await onScreen('gaiban/study/videoSub1')
   expect(topWindow()).toMatchObject({ id: 'videoSub1.html', params: { studyId: '6102', type: true } })

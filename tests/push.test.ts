@@ -6,7 +6,7 @@ import { readPayload } from '../src/core/shell/push_messages'
 import { notifications } from '../src/platform/notifications'
 import { runtime } from '../src/platform/runtime'
 import { createWindow, topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap } from './phone'
+import { find, gone, onScreen, openApp, see, settled, tap, watchRequests } from './phone'
 
 const { system } = runtime
 
@@ -30,9 +30,6 @@ function inFront(shown: boolean): void {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(shown ? 'visible' : 'hidden')
   document.dispatchEvent(new Event('visibilitychange'))
 }
-
-/** Long enough for a message to have opened a screen, had it wanted to. */
-const settled = () => new Promise(resolve => setTimeout(resolve, 150))
 
 test('every code opens its screen in the revised frame, and no other code does', async () => {
   const demo = await openFrame('/gaiban/main')
@@ -156,12 +153,8 @@ test('in the background a message opens its screen unseen, and coming back clear
 
 test('an article is timed from its showing to its hiding, in whole seconds', async () => {
   const demo = await openFrame('/gaiban/main')
-  const reports: string[] = []
-  const answer = demo.fetch
-  demo.fetch = async request => {
-    if (request.url.endsWith('insertRecordMessage')) reports.push(await request.clone().text())
-    return answer.call(demo, request)
-  }
+  const asked = watchRequests(demo)
+  const reports = () => asked.filter(([name]) => name.endsWith('insertRecordMessage')).map(([, fields]) => fields)
   const now = vi.spyOn(performance, 'now')
   for (const seconds of [0.4, 2.7]) {
     now.mockReturnValue(1000)
@@ -170,8 +163,8 @@ test('an article is timed from its showing to its hiding, in whole seconds', asy
     now.mockReturnValue(1000 + seconds * 1000)
     topWindow()!.close()
   }
-  await vi.waitFor(() => expect(reports).toHaveLength(1))
-  expect(Object.fromEntries(new URLSearchParams(reports[0]))).toMatchObject({
+  await vi.waitFor(() => expect(reports()).toHaveLength(1))
+  expect(reports()[0]).toMatchObject({
     type: '99',
     straight: '1',
     typeId: '5',

@@ -5,7 +5,7 @@ import { pendingToast, shownBox } from '../src/platform/dialogs'
 import { useTransport } from '../src/platform/http'
 import { phoneStore } from '../src/platform/storage'
 import { allWindows, topWindow } from '../src/platform/windows'
-import { gone, openApp, see, tap } from './phone'
+import { gone, openApp, see, settled, tap } from './phone'
 
 /** What the last request looked like, and what the next ones are answered. */
 let sent: { address: string; body: string; method: string }[]
@@ -163,7 +163,7 @@ test('an answer that comes after the screen has closed does nothing to it', asyn
   vek.ajax('slow', {}, callback)
   vek.closeMe()
   await vi.waitFor(() => expect(vek.window.state.waiting).toBeNull())
-  await new Promise(resolve => setTimeout(resolve, 20))
+  await settled()
   expect(callback).not.toHaveBeenCalled()
 })
 

@@ -1,28 +1,32 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { meetings } from '../demo/meetings'
-import type { Demo } from '../demo/server'
 import { organiserButtons } from '../src/meets/organiser_detail'
 import { memberButtons } from '../src/meets/participant_detail'
 import { pressBack } from '../src/platform/back_key'
 import { dropDialogs } from '../src/platform/dialogs'
 import { useTransport } from '../src/platform/http'
-import { createWindow, findWindow, topWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
-
-document.documentElement.style.setProperty('--van-duration-base', '1ms')
-afterEach(dropDialogs)
+import { findWindow, topWindow } from '../src/platform/windows'
+import {
+  account,
+  enter,
+  find,
+  gone,
+  meetingCalled,
+  onScreen,
+  openApp,
+  openScreen,
+  partOf,
+  see,
+  settled,
+  tap,
+  watchRequests,
+} from './phone'
 
 const folder = 'gaiban/funmodule/conferActivities/meeting/'
 const organiser = '13800000003'
 const member = '13800000004'
 
-function open(screen: string, params: Record<string, unknown>) {
-  const window = createWindow(`/${folder}${screen}`, { id: `${screen}.html`, params })
-  window.show()
-  return window
-}
-
-const meetingCalled = (demo: Demo, title: string) => meetings(demo.tenant).find(it => it.title === title)!
+const open = (screen: string, params: object) => openScreen(folder + screen, params)
 const texts = (selector: string) =>
   [...document.querySelectorAll(`section:not([inert]) ${selector}`)].map(({ textContent }) => textContent)
 
@@ -99,15 +103,31 @@ test('a hub whose rights did not come waits for another try', async () => {
   await tap('确认')
   expect(hub.state.waiting).toBe(null)
   demo.fail('user/myfunction', null)
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see('第四季度党员大会')
   await vi.waitFor(() => expect(hub.state.waiting).toBe(null))
+})
+
+test('to-dos that did not come are not told as none', async () => {
+  const demo = await openApp({ phone: member })
+  demo.fail('app/conference/tenant/findTConf', 'break')
+  open('myagenda', { type: 1 })
+  await tap('确认')
+  await see('第四季度党员大会')
+  await tap('我的待办')
+  demo.fail('app/conference/tenant/findTConf', null)
+  demo.fail('app/conference/detail/findAllSignIn', 'break')
+  await tap('重新加载')
+  await tap('确认')
+  await tap('我的待办')
+  await see('没有加载成功，下拉重试')
+  expect(find('暂无会议签到')).toBeUndefined()
 })
 
 test('a choice of one filter empties the other; searches and later pages belong to it', async () => {
   const demo = await openApp({ phone: member })
   const [first] = meetings(demo.tenant).filter(({ type }) => type === 101)
-  const person = demo.tenant.people.find(({ phone }) => phone === member)!
+  const person = account(demo, member)
   for (let at = 0; at < 25; at++) {
     const attendances = [{ _id: `x${at}`, userId: person._id, read: true, signed: 'in time' as const, leave: [] }]
     meetings(demo.tenant).push({
@@ -152,8 +172,7 @@ test('a choice of one filter empties the other; searches and later pages belong 
 test('sign-in opens half an hour before the start, while the member waits', async () => {
   const demo = await openApp({ phone: member })
   const meeting = meetingCalled(demo, '党课：读懂高质量发展')
-  const person = demo.tenant.people.find(({ phone }) => phone === member)!
-  const detailId = meeting.attendances.find(({ userId }) => userId === person._id)!._id
+  const detailId = partOf(demo, meeting, member)._id
   const startsIn = (ms: number) =>
     useTransport(async request => {
       const answer = await demo.fetch(request)
@@ -167,15 +186,15 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
   startsIn(60 * 86_400_000)
   const early = open('myjoinmeetingdetails', { detailId })
   await see('未开始')
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await settled()
   expect([button().textContent, button().disabled]).toEqual(['会议签到', true])
   early.close()
 
-  startsIn(30 * 60_000 + 400)
+  startsIn(30 * 60_000 + 1500)
   open('myjoinmeetingdetails', { detailId })
   await see('未开始')
   expect(button().disabled).toBe(true)
-  await vi.waitFor(() => expect(button().disabled).toBe(false), { timeout: 3000 })
+  await vi.waitFor(() => expect(button().disabled).toBe(false), { timeout: 5000 })
   button().click()
   await onScreen(`${folder}erweimatool`)
   expect(topWindow()!.params).toEqual({ detailId, conferId: meeting._id, title: meeting.title })

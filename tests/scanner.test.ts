@@ -1,43 +1,21 @@
 import QRCode from 'qrcode'
 import { expect, test, vi } from 'vitest'
 import { eanBars } from '../demo/codes'
-import type { Demo } from '../demo/server'
 import { issueTicket, type TicketType } from '../demo/tickets'
 import { storedLogin } from '../src/core/client/session_store'
 import { firstValue, getUrlPre } from '../src/core/shell/scanned_texts'
-import { useTransport } from '../src/platform/http'
 import { phoneStore } from '../src/platform/storage'
-import { createWindow, topWindow } from '../src/platform/windows'
+import { topWindow } from '../src/platform/windows'
 import { willChoose } from './media'
-import { enter, find, gone, onScreen, openApp, see, tap } from './phone'
-
-// Popups are there at once.
-document.documentElement.style.setProperty('--van-duration-base', '1ms')
+import { answering, askAs, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from './phone'
 
 const classic = 'dy/index/tools/barcode_scan2'
 const revised = 'gaiban/tools/barcode_scan2'
-
-function openScanner(path: string) {
-  const scanner = createWindow(`/${path}`)
-  scanner.show()
-  return scanner
-}
 
 async function type(text: string): Promise<void> {
   await tap('输入')
   await enter('粘贴或输入二维码的文字', text)
   await tap('确定')
-}
-
-/** The endpoints that are asked from now on, each with its fields. */
-function listen(demo: Demo): [endpoint: string, fields: Record<string, string>][] {
-  const asked: [string, Record<string, string>][] = []
-  useTransport(async request => {
-    const { access_token: _, ...fields } = Object.fromEntries(new URLSearchParams(await request.clone().text()))
-    asked.push([new URL(request.url).pathname.slice('/r/'.length), fields])
-    return demo.fetch(request)
-  })
-  return asked
 }
 
 test('what a scanned text says', () => {
@@ -74,8 +52,8 @@ test('a ticket of each kind signs in once', async () => {
   for (const [path, kind, check, signIn, field, done] of cases) {
     const came = vi.fn()
     const singId = issueTicket(demo.tenant, kind, '77', came)
-    const asked = listen(demo)
-    const scanner = openScanner(path)
+    const asked = watchRequests(demo)
+    const scanner = openScreen(path)
     // Line feeds in a code do not count.
     await type(singId.replace('&', '\n&'))
     await see('会议签到')
@@ -88,7 +66,7 @@ test('a ticket of each kind signs in once', async () => {
     ])
     expect(came).toHaveBeenCalledOnce()
   }
-  openScanner(classic)
+  openScreen(classic)
   await type(issueTicket(demo.tenant, 5, '77'))
   await see('您已经签到，无需重复签到')
 })
@@ -97,12 +75,10 @@ test('a ticket that cannot be used says why, and nobody is signed in', async () 
   const demo = await openApp({ phone: '13800000002' })
   const came = vi.fn()
   const spent = issueTicket(demo.tenant, 3, '77', came)
-  openScanner(revised)
+  openScreen(revised)
   await type(spent)
   // Someone else is quicker.
-  const other = await demo.signIn('13800000004')
-  const body = new URLSearchParams({ singId: spent, conferId: '77', access_token: other.token.access_token })
-  await demo.fetch(new Request('http://demo/r/notice/sinConfer', { method: 'POST', body }))
+  await askAs(demo, '13800000004', 'notice/sinConfer', { singId: spent, conferId: '77' })
   await tap('确认签到')
   await see('这个二维码已经使用过，请扫描新的二维码')
   await tap('确认')
@@ -116,7 +92,7 @@ test('a ticket that cannot be used says why, and nobody is signed in', async () 
     ['type=4&ticket=made-up', '这不是有效的签到二维码'],
   ]
   for (const [text, words] of others) {
-    const scanner = openScanner(revised)
+    const scanner = openScreen(revised)
     await type(text)
     await see(words)
     await tap('确认')
@@ -125,16 +101,26 @@ test('a ticket that cannot be used says why, and nobody is signed in', async () 
   }
 })
 
+test('a sign-in that the server denies without a word is no success', async () => {
+  const demo = await openApp({ phone: '13800000002' })
+  const scanner = openScreen(revised)
+  await type(issueTicket(demo.tenant, 3, '77'))
+  answering(demo, 'notice/sinConfer', { success: false })
+  await tap('确认签到')
+  await see('签到失败，请稍后重试')
+  expect([scanner.closed, find('签到成功！')]).toEqual([false, undefined])
+})
+
 test('a computer is signed in with the stored login', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const page = await (await demo.fetch(new Request('http://demo/r/demo/codes'))).text()
   const text = page.match(/type=1&#38;id=\d+/)![0].replace('&#38;', '&')
   const id = getUrlPre(text, 'id')!
   storedLogin.write('13800000001', 'wrong')
-  const scanner = openScanner(classic)
+  const scanner = openScreen(classic)
   await type(text)
   await see('电脑端确认登录')
-  const asked = listen(demo)
+  const asked = watchRequests(demo)
   await tap('确认登录')
   // A refusal leaves the question, so that the user can try again.
   await see('手机号或密码错误')
@@ -144,14 +130,14 @@ test('a computer is signed in with the stored login', async () => {
   scanner.close()
 
   storedLogin.write('13800000001', 'demo1234')
-  const second = openScanner(classic)
+  const second = openScreen(classic)
   await type(text)
   await tap('确认登录')
   await see('登录成功！')
   await tap('确认')
   expect(second.closed).toBe(true)
 
-  const third = openScanner(classic)
+  const third = openScreen(classic)
   await type(text)
   await see('确认登录')
   phoneStore.write('connection', 'none')
@@ -164,8 +150,8 @@ test('a computer is signed in with the stored login', async () => {
 
 test('without a stored password nothing is sent to the computer', async () => {
   const demo = await openApp({ phone: '13800000001' })
-  const asked = listen(demo)
-  openScanner(revised)
+  const asked = watchRequests(demo)
+  openScreen(revised)
   await type('type=1&id=ab12')
   await see(/手机上没有保存您的登录密码/)
   expect(((await see('确认登录')).closest('button') as HTMLButtonElement).disabled).toBe(true)
@@ -179,7 +165,7 @@ test('the classic scanner opens evaluations, and leaves with them', async () => 
     ['21', 'dy/theme/partyCommit/detail'],
   ]
   for (const [kind, path] of rows) {
-    const scanner = openScanner(classic)
+    const scanner = openScreen(classic)
     await type(`p?baseid=77&type=${kind}&selfState=1&otherState=0`)
     await onScreen(path)
     const detail = topWindow()!
@@ -190,7 +176,7 @@ test('the classic scanner opens evaluations, and leaves with them', async () => 
     expect(scanner.closed).toBe(true)
     detail.close()
   }
-  openScanner(classic)
+  openScreen(classic)
   await type('p?baseid=null&type=22')
   await see(/^已停止扫描/)
   await onScreen(classic)
@@ -205,7 +191,7 @@ test('a text that a scanner does not know is shown', async () => {
     [classic, '欢迎参观'],
   ]
   for (const [path, text] of cases) {
-    const scanner = openScanner(path)
+    const scanner = openScreen(path)
     await type(text)
     await see(text)
     await tap('确认')
@@ -229,7 +215,7 @@ test('the bars of a product in a picture are shown as digits, whatever they look
   for (const [at, bar] of [...eanBars('6901234567892')].entries())
     if (bar === '1') pen.fillRect(40 + at * 4, 30, 4, 140)
   const content = await new Promise<Blob | null>(done => canvas.toBlob(done))
-  openScanner(revised)
+  openScreen(revised)
   willChoose(new File([content!], 'bars.png', { type: 'image/png' }))
   await tap('相册')
   await see('6901234567892')
@@ -249,7 +235,7 @@ test('the camera is read, and free whenever the scanner is not at work', async (
     return streams.at(-1)!
   })
   const free = () => streams.map(stream => stream.getTracks().every(track => track.readyState === 'ended'))
-  openScanner(revised)
+  openScreen(revised)
   await see('暂 停')
   await gone('...载入中...')
   const visible = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
@@ -272,7 +258,7 @@ test('without a permission for the camera the other ways stay open', async () =>
   await openApp({ phone: '13800000003' })
   const refusal = new DOMException('no', 'NotAllowedError')
   const asked = vi.spyOn(navigator.mediaDevices, 'getUserMedia').mockRejectedValue(refusal)
-  openScanner(revised)
+  openScreen(revised)
   await see(/没有使用相机的权限/)
   await see('相册')
   await type('欢迎参观')

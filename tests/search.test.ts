@@ -2,21 +2,17 @@ import { expect, test, vi } from 'vitest'
 import type { Demo } from '../demo/server'
 import { storage } from '../src/platform/storage'
 import { createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, onScreen, openApp, see, tap } from './phone'
+import { answering, enter, find, onScreen, openApp, see, tap, watchRequests } from './phone'
 
 const field = '请输入关键字'
 const history = () => JSON.parse(storage.read('searchHistory') ?? '[]')
 
 /** Opens the search, and notes each page that it asks for. */
-async function openSearch(): Promise<{ demo: Demo; asked: string[] }> {
+async function openSearch(): Promise<{ demo: Demo; asked: () => string[] }> {
   const demo = await openApp({ phone: '13800000001' })
-  const asked: string[] = []
-  const answer = demo.fetch
-  demo.fetch = async request => {
-    const fields = new URLSearchParams(await request.clone().text())
-    if (request.url.endsWith('reuseRetrieveAll/search')) asked.push(`${fields.get('title')}|${fields.get('page')}`)
-    return answer.call(demo, request)
-  }
+  const requests = watchRequests(demo)
+  const asked = () =>
+    requests.filter(([name]) => name === 'reuseRetrieveAll/search').map(([, { title, page }]) => `${title}|${page}`)
   createWindow('/dy/index/search').show()
   await see(field)
   return { demo, asked }
@@ -28,14 +24,14 @@ test('the history keeps each text once, in the order of its first use', async ()
     await enter(field, text)
     await tap('搜索')
   }
-  await vi.waitFor(() => expect(asked).toHaveLength(6))
+  await vi.waitFor(() => expect(asked()).toHaveLength(6))
   expect(history()).toEqual(['党员', '港口 ', '港口', ''])
   await enter(field, '港')
   expect(find('历史搜索')).toBeUndefined()
   await enter(field, '')
   const entries = (await see('历史搜索')).closest('section')!.querySelectorAll<HTMLElement>('div > button')
   entries[1].click()
-  await vi.waitFor(() => expect(asked.at(-1)).toBe('港口|1'))
+  await vi.waitFor(() => expect(asked().at(-1)).toBe('港口|1'))
   expect(history()).toHaveLength(4)
   await enter(field, '')
   await tap('清空')
@@ -51,7 +47,7 @@ test('later pages belong to the search whose hits are shown, and a failed search
   await enter(field, '党支部')
   const scroll = () => document.querySelector('main:not([inert] *)')?.scrollTo(0, 1e6)
   scroll()
-  await vi.waitFor(() => expect(asked).toEqual(['党|1', '党|2']))
+  await vi.waitFor(() => expect(asked()).toEqual(['党|1', '党|2']))
   demo.fail('reuseRetrieveAll/search', 'break')
   await tap('搜索')
   await tap('确认')
@@ -59,7 +55,7 @@ test('later pages belong to the search whose hits are shown, and a failed search
   expect(find('办公室党支部党员大会')).toBeUndefined()
   await tap('没有加载成功，点这里重试')
   await see('办公室党支部党员大会')
-  expect(asked.slice(2, 4)).toEqual(['党支部|1', '党支部|1'])
+  expect(asked().slice(2, 4)).toEqual(['党支部|1', '党支部|1'])
 })
 
 test('each kind of hit has its label and opens its screen; an unknown kind only shows itself', async () => {
@@ -82,22 +78,17 @@ test('each kind of hit has its label and opens its screen; an unknown kind only 
     [19, '任务', 'theme/task/detail', 'dId'],
   ]
   const { demo } = await openSearch()
-  const answer = demo.fetch
   const meeting = { userId: '9', type: 0, classifystate: '7011', classifystateText: '政治生活', actCode: 'x' }
-  demo.fetch = async request => {
-    if (request.url.endsWith('getConferenceRelevantParameter')) {
-      expect(new URLSearchParams(await request.text()).get('conferenceId')).toBe('h4')
-      return Response.json({ success: true, data: { ...meeting, more: 1 } })
-    }
-    if (!request.url.endsWith('reuseRetrieveAll/search')) return answer.call(demo, request)
-    const data = [14, ...kinds.map(([type]) => type)].map(functionType => ({
-      _id: `h${functionType}`,
-      title: `第${functionType}类`,
-      functionType,
-      createTime: '2026-05-04',
-    }))
-    return Response.json({ success: true, data: { data, page: 1, pages: 1 } })
-  }
+  const related = 'reuseFunctionCategory/getConferenceRelevantParameter'
+  answering(demo, related, { success: true, data: { ...meeting, more: 1 } })
+  const data = [14, ...kinds.map(([type]) => type)].map(functionType => ({
+    _id: `h${functionType}`,
+    title: `第${functionType}类`,
+    functionType,
+    createTime: '2026-05-04',
+  }))
+  answering(demo, 'reuseRetrieveAll/search', { success: true, data: { data, page: 1, pages: 1 } })
+  const asked = watchRequests(demo)
   await tap('搜索')
   expect((await see('第14类')).closest('button')).toBeNull()
   for (const [type, label, path, id] of kinds) {
@@ -109,4 +100,5 @@ test('each kind of hit has its label and opens its screen; an unknown kind only 
     expect(topWindow()!.params).toEqual({ [id]: `h${type}`, ...(type === 4 && { ...meeting, modelType: 1 }) })
     topWindow()!.close()
   }
+  expect(asked).toContainEqual([related, { conferenceId: 'h4' }])
 })

@@ -1,39 +1,34 @@
-import { afterEach, expect, test, vi } from 'vitest'
-import { attendanceState, type Meeting, meetingState, meetings } from '../demo/meetings'
-import type { Demo } from '../demo/server'
+import { expect, test, vi } from 'vitest'
+import { attendanceState, meetingState } from '../demo/meetings'
 import { pressBack } from '../src/platform/back_key'
-import { dropDialogs, shownBox } from '../src/platform/dialogs'
+import { shownBox } from '../src/platform/dialogs'
 import { files } from '../src/platform/files'
 import { useTransport } from '../src/platform/http'
 import { readPicture } from '../src/platform/scanner'
-import { phoneStore, storage } from '../src/platform/storage'
-import { createWindow, topWindow } from '../src/platform/windows'
-import { enter, find, gone, openApp, see, tap, watchRequests } from './phone'
-
-document.documentElement.style.setProperty('--van-duration-base', '1ms')
-
-afterEach(dropDialogs)
+import { phoneStore } from '../src/platform/storage'
+import { topWindow } from '../src/platform/windows'
+import {
+  askAs,
+  enter,
+  find,
+  gone,
+  handTo,
+  meetingCalled,
+  openApp,
+  openScreen,
+  partOf,
+  see,
+  settled,
+  tap,
+  watchRequests,
+} from './phone'
 
 const folder = '/gaiban/funmodule/conferActivities/meeting/'
 const organiser = '13800000003'
 const member = '13800000004'
 
-/** Who holds the phone from now on. */
-const handTo = async (demo: Demo, phone: string) =>
-  storage.write('_currentUser', JSON.stringify(await demo.signIn(phone)))
-
-const openMeeting = (demo: Demo, title = '第四季度党员大会') => meetings(demo.tenant).find(it => it.title === title)!
-
-function personIn(demo: Demo, meeting: Meeting, phone = member) {
-  const person = demo.tenant.people.find(it => it.phone === phone)!
-  return meeting.attendances.find(({ userId }) => userId === person._id)!
-}
-
-function open(screen: string, params: Record<string, unknown>) {
-  const window = createWindow(folder + screen, { id: `${screen}.html`, params })
-  window.show()
-  return window
-}
+const title = '第四季度党员大会'
+const open = (screen: string, params: object) => openScreen(folder + screen, params)
 
 /** Opens the ticket as the organiser does, and reads its text from the code on the screen. */
 async function shownTicket(not?: string): Promise<string> {
@@ -65,14 +60,14 @@ async function scan(text: string): Promise<void> {
 
 test('a member scans the ticket; the organiser’s wait ends and offers the next one', async () => {
   const demo = await openApp({ phone: organiser })
-  const meeting = openMeeting(demo)
+  const meeting = meetingCalled(demo, title)
   const detail = open('meetingdetails', { detaillsId: meeting._id })
   await tap('签到二维码')
   await see('扫一扫上面的二维码图案，进行签到')
   const ticket = await shownTicket()
 
-  await handTo(demo, member)
-  const mine = open('myjoinmeetingdetails', { detailId: personIn(demo, meeting)._id })
+  handTo(demo, member)
+  const mine = open('myjoinmeetingdetails', { detailId: partOf(demo, meeting, member)._id })
   await tapFoot('会议签到')
   await see('二维码扫描')
   // A code may be broken into lines.
@@ -82,10 +77,10 @@ test('a member scans the ticket; the organiser’s wait ends and offers the next
   await see('签到成功')
   await see('已签到')
   expect(topWindow()).toBe(mine)
-  expect(attendanceState(meeting, personIn(demo, meeting))).toBe(2)
+  expect(attendanceState(meeting, partOf(demo, meeting, member))).toBe(2)
 
   await vi.waitFor(() => expect(shownBox()?.text).toBe('林雪签到成功\n是否继续扫描签到！'))
-  await handTo(demo, organiser)
+  handTo(demo, organiser)
   mine.close()
   await tap('确认')
   const next = await shownTicket(ticket)
@@ -96,7 +91,7 @@ test('a member scans the ticket; the organiser’s wait ends and offers the next
   await tap('参会人员')
   await see(/应到 18人实到 1人/)
 
-  await handTo(demo, member)
+  handTo(demo, member)
   open('erweimatool', { conferId: meeting._id, title: meeting.title })
   await scan(next)
   await see('您已经签到，无需重复签到')
@@ -109,7 +104,7 @@ test('a ticket that is left ends its wait without a word; one that answers late 
     if (request.url.includes('qrSinId')) waits.push(request)
     return demo.fetch(request)
   })
-  open('meetingdetails', { detaillsId: openMeeting(demo)._id })
+  open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
   await see('第四季度党员大会')
   await tap('签到二维码')
   const first = await shownTicket()
@@ -122,7 +117,7 @@ test('a ticket that is left ends its wait without a word; one that answers late 
   topWindow()!.close()
   await vi.waitFor(() => expect(waits.map(({ signal }) => signal.aborted)).toEqual([true, true]))
 
-  open('meetingdetails', { detaillsId: openMeeting(demo)._id })
+  open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
   await see('第四季度党员大会')
   let ticketComes = () => {}
   const ticket = new Promise<void>(resolve => {
@@ -137,13 +132,13 @@ test('a ticket that is left ends its wait without a word; one that answers late 
   await tap('签到二维码')
   pressBack()
   ticketComes()
-  await new Promise(resolve => setTimeout(resolve, 50))
+  await settled()
   expect(waits).toHaveLength(2)
 })
 
 test('a wait that breaks off and a ticket that is refused say so, and the next one works', async () => {
   const demo = await openApp({ phone: organiser })
-  open('meetingdetails', { detaillsId: openMeeting(demo)._id })
+  open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
   await see('第四季度党员大会')
   const cases: [fail: () => void, mend: () => void, words: string][] = [
     ...(['finSingin', 'qrSinId/'] as const).flatMap(name =>
@@ -176,17 +171,13 @@ test('a wait that breaks off and a ticket that is refused say so, and the next o
 
 test('nobody is signed in by a spent or foreign ticket, nor twice when the answer is lost', async () => {
   const demo = await openApp({ phone: organiser })
-  const meeting = openMeeting(demo)
-  const other = openMeeting(demo, '支部委员会（十二月）')
-  const ask = async (endpoint: string, fields: Record<string, string> = {}) => {
-    const { access_token } = (await demo.signIn(organiser)).token
-    const body = new URLSearchParams({ ...fields, access_token })
-    const request = new Request(`http://demo/r/app/conference/${endpoint}`, { method: 'POST', body })
-    return (await demo.fetch(request)).json()
-  }
+  const meeting = meetingCalled(demo, title)
+  const other = meetingCalled(demo, '支部委员会（十二月）')
+  const ask = (endpoint: string, fields?: Record<string, string>) =>
+    askAs(demo, organiser, `app/conference/${endpoint}`, fields)
   const issue = async (conferId: string): Promise<string> => (await ask('finSingin', { conferId })).data._id
   const [foreign, ticket] = [await issue(other._id), await issue(meeting._id)]
-  await handTo(demo, member)
+  handTo(demo, member)
   const scanner = () => open('erweimatool', { conferId: meeting._id, title: meeting.title })
   for (const [text, words] of [
     [foreign, '这个二维码不属于本次签到'],
@@ -227,5 +218,5 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
   // Whoever begins to wait only now hears of it, too.
   expect((await ask(`qrSinId/${encodeURIComponent(ticket)}`)).message).toBe('林雪签到成功')
   expect(meetingState(other)).toBe(2)
-  expect(attendanceState(other, personIn(demo, other))).toBeLessThan(2)
+  expect(attendanceState(other, partOf(demo, other, member))).toBeLessThan(2)
 })

@@ -1,21 +1,18 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { type Meeting, meetings } from '../demo/meetings'
 import type { Demo } from '../demo/server'
 import { pressBack } from '../src/platform/back_key'
 import { pendingToast } from '../src/platform/dialogs'
 import { createWindow } from '../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { enter, find, gone, meetingCalled, onScreen, openApp, see, tap, watchRequests } from './phone'
 import { box, tick } from './picker_form'
 
 const organiser = '13800000001'
 const minuteTaker = '13800000002'
 const title = '办公室党支部党员大会'
 
-const meetingOf = (demo: Demo): Meeting => meetings(demo.tenant).find(meeting => meeting.title === title)!
-
 async function openMaterials(demo: Demo): Promise<void> {
-  const { _id, userId } = meetingOf(demo)
+  const { _id, userId } = meetingCalled(demo, title)
   createWindow('/dy/theme/meets/detail', { params: { detaillsId: _id, userId, type: 0, modelType: 1 } }).show()
   await tap('会议材料')
   await see('已提交')
@@ -28,7 +25,9 @@ const button = (text: string, at: number) =>
 
 test('who may write, lay out and read what', async () => {
   const demo = await openApp({ phone: organiser })
-  const member = demo.tenant.members(meetingOf(demo).forBumenId).find(({ phone, type }) => phone > '139' && type === 4)!
+  const member = demo.tenant
+    .members(meetingCalled(demo, title).forBumenId)
+    .find(({ phone, type }) => phone > '139' && type === 4)!
   // Minutes, a submitted material, one that is not, and one more.
   const cases: [phone: string, writes: boolean[], laysOut: boolean][] = [
     [organiser, [false, true, true, true], true],

@@ -34,6 +34,16 @@ test('a window that is left closes after its opener has been told, and reopens a
   expect(vek.open('no/such/screen', 'detail.html')).not.toBe(opened)
 })
 
+test('the opener hears how far a page has come', async () => {
+  await openApp()
+  const told: string[] = []
+  const events = ['loading', 'rendering', 'rendered', 'loaded'] as const
+  const drawn = () => !!document.querySelector('[data-window]:not([inert]) h1')
+  const callbacks = Object.fromEntries(events.map(name => [name, () => told.push(`${name} ${drawn()}`)]))
+  createVek(topWindow()!).open('/dy/mine/aboutUs', 'aboutUs.html', {}, callbacks)
+  await vi.waitFor(() => expect(told).toEqual(['loading false', 'rendering false', 'rendered true', 'loaded true']))
+})
+
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {
   await openApp()
   const vek = createVek(topWindow()!)

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { pressBack } from '../src/platform/back_key'
 import { createWindow, type Params, topWindow } from '../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
+import { answering, find, gone, onScreen, openApp, see, tap, watchRequests } from './phone'
 
 const missing = '该功能模块未在后台配置，请联系管理员进行配置！'
 const path = (hub: string) => `dy/theme/${hub}`
@@ -54,10 +54,8 @@ test('a module of honours opens the browser from any hub but that of the masses'
   const demo = await openApp({ phone: '13800000001' })
   createWindow(`/${cadres}`).show()
   await see('更多')
-  const answer = demo.fetch.bind(demo)
   const record = { _id: '1', name: '荣誉', functionType: 9, frameworkType: 0, actCode: 'x' }
-  demo.fetch = async request =>
-    request.url.endsWith('findCategoryByActCode') ? Response.json({ success: true, data: record }) : answer(request)
+  answering(demo, 'reuseFunctionCategory/findCategoryByActCode', { success: true, data: record })
   await tap('工作动态')
   await onScreen('dy/theme/multistage')
 })
@@ -73,9 +71,7 @@ test('the newest notices run along the top where the tenant has such a module', 
   pressBack()
   pressBack()
 
-  const answer = demo.fetch
-  demo.fetch = async request =>
-    request.url.endsWith('findCategoryByActCode') ? Response.json({ success: true }) : answer(request)
+  answering(demo, 'reuseFunctionCategory/findCategoryByActCode', { success: true })
   createWindow(`/${members}`).show()
   await see(missing)
   await see('党员学习')

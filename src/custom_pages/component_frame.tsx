@@ -48,13 +48,3 @@ export const ComponentFrame: FunctionalComponent<Props> = ({ settings, heading, 
   )
 }
 ComponentFrame.props = ['settings', 'heading', 'onMore']
-
-/** Stands in place of what did not come. */
-export function RetryLine({ onTap }: { onTap: () => void }) {
-  return (
-    <button type="button" class="h-16 w-full text-sm text-muted" onClick={onTap}>
-      没有加载成功，点这里重试
-    </button>
-  )
-}
-RetryLine.props = ['onTap']

@@ -1,4 +1,3 @@
-import { Button, Empty } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { parse } from '../core/client/session_store'
 import { storedAddress } from '../core/client/stored_files'
@@ -16,61 +15,40 @@ export default defineComponent(() => {
   const state = shallowReactive({
     page: undefined as CustomPageRecord | undefined,
     components: [] as PageComponent[],
-    failed: false,
   })
 
-  function load(): void {
-    state.failed = false
-    vek.ajax<{ data?: CustomPageRecord }>(
-      'app/customPage/queryById',
-      { pageId: vek.getParam('pageid') },
-      answer => {
-        if (!answer?.data) return
-        const { hometab, jsonStr } = answer.data
-        if (Number(hometab) === 1) askCounters()
-        const components = parse<PageComponent[]>(jsonStr)
-        Object.assign(state, { page: answer.data, components: Array.isArray(components) ? components : [] })
-      },
-      {
-        ended() {
-          state.failed = !state.page
-        },
-      },
-    )
-  }
+  vek.ajax<{ data?: CustomPageRecord }>('app/customPage/queryById', { pageId: vek.getParam('pageid') }, answer => {
+    if (!answer?.data) return
+    const { hometab, jsonStr } = answer.data
+    if (Number(hometab) === 1) askCounters()
+    const components = parse<PageComponent[]>(jsonStr)
+    Object.assign(state, { page: answer.data, components: Array.isArray(components) ? components : [] })
+  })
   function askCounters(): void {
     counters.askPoints()
     counters.askUnread()
   }
-  load()
   vek.window.on('reloadScore', askCounters)
 
   return () => {
-    const { page, components, failed } = state
+    const { page, components } = state
     const header = String(page?.hometab ?? '')
     const slots = {
       ...(header === '1' && { header: () => <HomeHeader logo={page?.appLogo} counters={counters} /> }),
       // A page that did not come can be left by the back button all the same.
-      ...(!failed && !/^[0-3]$/.test(header) && { header: () => null }),
+      ...((page ? !/^[0-3]$/.test(header) : vek.window.state.waiting !== null) && { header: () => null }),
       actions: () => personalScreens[header] && <PersonalButton screen={personalScreens[header]} />,
-      default: () =>
-        failed ? (
-          <Empty description="页面没有加载成功">
-            <Button type="primary" class="px-8" onClick={load}>
-              重新加载
-            </Button>
-          </Empty>
-        ) : (
-          <div
-            class="flex min-h-full flex-col bg-[length:100%_auto] bg-no-repeat pb-3"
-            style={
-              page?.backgroundImg && { backgroundImage: `url(${JSON.stringify(storedAddress(page.backgroundImg))})` }
-            }
-          >
-            {components.map((component, at) => componentKinds[component.ftype]?.(component, at))}
-          </div>
-        ),
+      default: () => (
+        <div
+          class="flex min-h-full flex-col bg-[length:100%_auto] bg-no-repeat pb-3"
+          style={
+            page?.backgroundImg && { backgroundImage: `url(${JSON.stringify(storedAddress(page.backgroundImg))})` }
+          }
+        >
+          {components.map((component, at) => componentKinds[component.ftype]?.(component, at))}
+        </div>
+      ),
     }
-    return <Page title={page?.name} ground v-slots={slots} />
+    return <Page title={page?.name} ground missing={!page} v-slots={slots} />
   }
 })

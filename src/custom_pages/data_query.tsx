@@ -20,7 +20,7 @@ export default defineComponent({
     const told = vek.param('pageId') ? vek.param : vek.getParam
     const queryId = String(told('pageId') ?? '')
     const title = told('pageTitle') ?? ''
-    const state = shallowReactive({ filtering: false, definition: {} as QueryDefinition })
+    const state = shallowReactive({ filtering: false, definition: undefined as QueryDefinition | undefined })
     const conditions = reactive<ConditionRow[]>([])
 
     const { endpoint, fields } = query.records
@@ -32,8 +32,9 @@ export default defineComponent({
       query.definition.fields(queryId),
       answer => {
         if (!answer) return
-        state.definition = answer.data ?? {}
-        conditions.push(...conditionRows(state.definition.conditionManageList ?? []))
+        const definition = answer.data ?? {}
+        state.definition = definition
+        conditions.push(...conditionRows(definition.conditionManageList ?? []))
         records.refresh()
       },
     )
@@ -47,7 +48,7 @@ export default defineComponent({
         ids: _id,
         tTitle: title,
         customQueryId: queryId,
-        models: state.definition.appDetailsFieldManageList,
+        models: state.definition?.appDetailsFieldManageList,
       })
 
     const row = (record: FoundRecord) => (
@@ -59,7 +60,7 @@ export default defineComponent({
       >
         <LabelRows
           compact
-          rows={(state.definition.appFieldManageList ?? []).map(field => [
+          rows={(state.definition?.appFieldManageList ?? []).map(field => [
             `${field.fileDisplayName}：`,
             plainValue(field, record),
           ])}
@@ -73,6 +74,7 @@ export default defineComponent({
           class="grid size-11 place-items-center"
           aria-label="筛选"
           aria-expanded={state.filtering}
+          disabled={!state.definition}
           onClick={() => {
             state.filtering = !state.filtering
           }}
@@ -108,6 +110,6 @@ export default defineComponent({
         </div>
       ),
     }
-    return () => <Page title={title} fixed ground v-slots={slots} />
+    return () => <Page title={title} fixed ground missing={!state.definition} v-slots={slots} />
   },
 })

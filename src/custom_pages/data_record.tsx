@@ -20,7 +20,7 @@ export default defineComponent({
       },
     )
     return () => (
-      <Page title={vek.param('tTitle')}>
+      <Page title={vek.param('tTitle')} missing={!record.value}>
         {record.value && <RecordFields fields={vek.param<ShownField[]>('models') ?? []} record={record.value} />}
       </Page>
     )

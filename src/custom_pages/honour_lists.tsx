@@ -1,16 +1,18 @@
 import { ArticleRow } from '../core/kit/article_row'
 import { type FunctionRecord, openClassic } from '../core/kit/module_tiles'
-import type { ForumMessage } from './forum_message'
 import type { ListKind, ListKinds } from './list_kind'
-import { openActivity } from './module_lists'
-import { type ActivityRecord, ActivityRow } from './rows/activity_row'
+import { moduleLists } from './module_lists'
 import { type ArticleRecord, pictureOf, summaryOf } from './rows/article_record'
-import { ForumRow } from './rows/forum_row'
 import { DepartmentHonourRow, type HonourRecord, PersonHonourRow } from './rows/honour_row'
 
+/** A list of the module browser, in pages as long as the server likes. */
+const browsed = (functionType: number): ListKind => {
+  const kind = moduleLists[functionType]
+  return { ...kind, fields: (...asked) => ({ ...kind.fields(...asked), size: undefined }) }
+}
+
 const articles: ListKind<ArticleRecord> = {
-  endpoint: 'reuseSimilarNews/query',
-  fields: ({ _id }) => ({ categoryId: _id }),
+  ...browsed(1),
   row: ({ _id, title, realContent, createTime, times, ...pictures }, { vek, category }) => (
     <ArticleRow
       key={_id}
@@ -23,20 +25,6 @@ const articles: ListKind<ArticleRecord> = {
       onTap={() => openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title })}
     />
   ),
-}
-
-const activities: ListKind<ActivityRecord> = {
-  endpoint: 'app/manage/newactivity/findActivitys',
-  fields: ({ _id, frameworkType }) => ({ categoryId: _id, 'type|integer': frameworkType }),
-  row: (activity, { vek }) => (
-    <ActivityRow key={activity._id} activity={activity} onTap={() => openActivity(vek, activity._id)} />
-  ),
-}
-
-const forum: ListKind<ForumMessage> = {
-  endpoint: 'speciaColumnData/group/messageList',
-  fields: ({ _id }) => ({ speciaColumnId: _id }),
-  row: message => <ForumRow key={message._id} message={message} preview />,
 }
 
 const honours = {
@@ -70,9 +58,9 @@ const persons: ListKind<HonourRecord> = {
 /** What the honour roll lists, by the kind of the category. */
 export const honourLists: ListKinds = {
   1: articles,
-  3: activities,
-  5: forum,
-  6: activities,
+  3: browsed(3),
+  5: browsed(5),
+  6: browsed(6),
   7: articles,
   8: departments,
   9: persons,

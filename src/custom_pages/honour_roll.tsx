@@ -9,7 +9,7 @@ import { type ModuleHost, ModuleView } from './module_view'
 import { type PublishButton, publishButtons } from './publish_buttons'
 
 /** Always tabs, with chips for the categories directly below them. */
-export function honourLayout(module: FunctionRecord, categories: Category[]): ModulePart {
+function honourLayout(module: FunctionRecord, categories: Category[]): ModulePart {
   const below = (id: string) => categories.filter(({ parentId }) => same(parentId, id))
   return {
     category: module,

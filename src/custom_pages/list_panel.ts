@@ -34,7 +34,7 @@ export function listPanel(vek: Vek, kinds: ListKinds, { category, chips }: Modul
     reload: () => panel.pages?.refresh(),
   })
   function load(category: FunctionRecord, { endpoint, fields, method, once }: ListKind): Pages<unknown> {
-    const read = (answer: unknown) => ({ ...readPage(answer), more: !once && readPage(answer).more })
+    const read = once ? (answer: unknown) => ({ ...readPage(answer), more: false }) : undefined
     const pages = usePages(vek, endpoint, () => fields(category, filter), { method, read })
     loaded.set(category._id, pages)
     return pages

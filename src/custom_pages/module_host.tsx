@@ -17,7 +17,7 @@ export default defineComponent(() => {
   const address = (record: FunctionRecord) =>
     `/dy/theme/multistage2?sonData=${encodeURIComponent(JSON.stringify(moduleParams(record).sonData))}`
   return () => (
-    <Page title={vek.getParam('pagename') ?? module.value?.name} ground>
+    <Page title={vek.getParam('pagename') ?? module.value?.name} ground missing={!module.value}>
       {module.value && (
         <section class="m-3 overflow-clip rounded-xl bg-white">
           <h2 class="px-4 pt-4 pb-1 text-lg font-medium">{module.value.name}</h2>

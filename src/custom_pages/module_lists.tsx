@@ -31,13 +31,13 @@ const openArticle = (vek: Vek, screen: string, newsId: string, titles: string, f
     functionId === undefined ? undefined : timedModuleReading(vek, functionId, newsId),
   )
 
-export const openActivity = (vek: Vek, activityid: string) => openClassic(vek, 'theme/activity/detail', { activityid })
+const openActivity = (vek: Vek, activityid: string) => openClassic(vek, 'theme/activity/detail', { activityid })
 
-export const openCourse = (vek: Vek, curriclumid: string, hide?: () => void) =>
+const openCourse = (vek: Vek, curriclumid: string, hide?: () => void) =>
   openClassic(vek, 'theme/studys/curriculumDetail', { curriclumid }, { hide })
 
 /** The category goes with the meeting, since the launch form and the attendance lists follow from it. */
-export const openMeeting = (
+const openMeeting = (
   vek: Vek,
   { _id: detaillsId, userId }: MeetingRecord,
   { _id, name, frameworkType, actCode }: FunctionRecord,
@@ -48,33 +48,25 @@ export const openMeeting = (
     ...{ type: frameworkType, classifystate: _id, classifystateText: name },
   })
 
-const news = (blank = false): ListKind<ArticleRecord> => ({
-  endpoint: 'reuseSimilarNews/query',
-  fields: category('categoryId'),
-  row: (article, { vek, category }) => (
-    <ModuleNewsRow
-      key={article._id}
-      article={article}
-      label={category.name}
-      blank={blank}
-      onOpen={() => openArticle(vek, 'imgtext', article._id, article.title, article.categoryId)}
-    />
-  ),
-})
+/** News of one source. The time that an article is read counts for the id in its field `timed`. */
+const newsFrom =
+  (endpoint: string, screen: string, timed: 'categoryId' | '_id') =>
+  (blank = false): ListKind<ArticleRecord> => ({
+    endpoint,
+    fields: category('categoryId'),
+    row: (article, { vek, category }) => (
+      <ModuleNewsRow
+        key={article._id}
+        article={article}
+        label={category.name}
+        blank={blank}
+        onOpen={() => openArticle(vek, screen, article._id, article.title, article[timed])}
+      />
+    ),
+  })
 
-const libraryNews = (blank = false): ListKind<ArticleRecord> => ({
-  endpoint: 'libraryNews/findNewsByFunId',
-  fields: category('categoryId'),
-  row: (article, { vek, category }) => (
-    <ModuleNewsRow
-      key={article._id}
-      article={article}
-      label={category.name}
-      blank={blank}
-      onOpen={() => openArticle(vek, 'librarydetail', article._id, article.title, article._id)}
-    />
-  ),
-})
+const news = newsFrom('reuseSimilarNews/query', 'imgtext', 'categoryId')
+const libraryNews = newsFrom('libraryNews/findNewsByFunId', 'librarydetail', '_id')
 
 const documents: ListKind<DocumentRecord> = {
   endpoint: 'docData/queryByCatId',

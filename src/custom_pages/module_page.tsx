@@ -3,11 +3,12 @@ import { parse } from '../core/client/session_store'
 import { storedAddress } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { Carousel } from '../core/kit/carousel'
-import type { FunctionRecord } from '../core/kit/module_tiles'
+import { type FunctionRecord, openClassic } from '../core/kit/module_tiles'
 import { Page } from '../core/kit/page'
 import { moduleLists } from './module_lists'
 import { type ModuleHost, ModuleView } from './module_view'
 import { publishButtons } from './publish_buttons'
+import { openArticle } from './rows/article_row'
 
 interface StickyNews {
   _id: string
@@ -42,9 +43,7 @@ export default defineComponent(() => {
       },
     )
   }
-  const openNews = ({ _id, title }: StickyNews) =>
-    vek.open('/dy/theme/imgtext/imgtext', 'imgtext.html', { newsId: _id, titles: title, type: '1' })
-  const publish = () => vek.open('/dy/theme/partyAssess/publish', 'publish.html', { functionCategoryId: module?._id })
+  const publish = () => openClassic(vek, 'theme/partyAssess/publish', { functionCategoryId: module?._id })
 
   const slots = {
     actions: () =>
@@ -62,7 +61,7 @@ export default defineComponent(() => {
               key: item._id,
               picture: item.banner && storedAddress(item.banner),
               title: item.title,
-              onTap: () => openNews(item),
+              onTap: () => openArticle(vek, item),
             }))}
           />
         )}

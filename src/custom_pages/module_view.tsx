@@ -1,10 +1,11 @@
-import { Button, Empty } from 'vant'
+import { Empty } from 'vant'
 import { defineComponent, type PropType, shallowReactive } from 'vue'
 import { useRoles } from '../core/client/roles'
 import { useVek } from '../core/client/vek'
 import type { FunctionRecord } from '../core/kit/module_tiles'
 import { NoticeStrip } from '../core/kit/notice_strip'
 import { PagedList } from '../core/kit/paged_list'
+import { Retry } from '../core/kit/retry'
 import { TabPages } from '../core/kit/tab_pages'
 import type { ListKinds } from './list_kind'
 import { type ListPanel, listPanel } from './list_panel'
@@ -72,8 +73,6 @@ export const ModuleView = defineComponent({
     }
     const roles = useRoles(vek, load, () => roles.known || ended())
 
-    const room = !host.flow && 'min-h-0 flex-1'
-
     function drawTabs(part: ModulePart, tabs: ModulePart[]) {
       if (!tabs.length) return <Empty description={empty} />
       // The top row of three only shows its pages.
@@ -113,8 +112,7 @@ export const ModuleView = defineComponent({
           <div
             key={category?._id}
             class={[
-              room,
-              !host.flow && 'overflow-y-auto',
+              !host.flow && 'min-h-0 flex-1 overflow-y-auto',
               kind?.ground && !host.flow ? 'bg-ground' : 'bg-white',
               // The last row can be pulled above the buttons.
               ['', 'pb-20', 'pb-36'][floating.buttons.length],
@@ -156,13 +154,7 @@ export const ModuleView = defineComponent({
     return () => (
       <>
         {state.part && (host.above && state.part.tabs?.some(({ tabs }) => tabs) ? drawApart : draw)(state.part)}
-        {state.failed && (
-          <Empty description="没有加载成功">
-            <Button type="primary" class="px-8" onClick={() => vek.window.run('refresh')}>
-              重新加载
-            </Button>
-          </Empty>
-        )}
+        {state.failed && <Retry onTap={() => vek.window.run('refresh')} />}
         {floating.owner === state && <PublishFloat floating={floating} />}
       </>
     )

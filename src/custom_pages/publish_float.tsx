@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
 import { useVek, type Vek } from '../core/client/vek'
 import { Icon } from '../core/kit/icon'
-import type { FunctionRecord } from '../core/kit/module_tiles'
+import { type FunctionRecord, openClassic } from '../core/kit/module_tiles'
 import type { PublishButton } from './publish_buttons'
 
 interface Floating {
@@ -32,7 +32,7 @@ export function PublishFloat({ floating: { category, buttons } }: { floating: Fl
             'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5',
             label === '发布' ? 'bg-button text-white' : 'bg-white text-theme',
           ]}
-          onClick={() => category && vek.open(`/dy/${page}`, `${page.split('/').at(-1)}.html`, params(category))}
+          onClick={() => category && openClassic(vek, page, params(category))}
         >
           <Icon name={label === '发布' ? 'plus' : 'checklist'} />
           {label}

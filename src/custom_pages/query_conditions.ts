@@ -30,7 +30,7 @@ export function conditionRows(conditions: Condition[] = []): ConditionRow[] {
 export const clear = (row: ConditionRow): void => void Object.assign(row, blank)
 
 /** What a condition sends. The server tells the two kinds of ranges apart by the blanks. */
-export function sentValue({ control, value, from, to }: ConditionRow): string | number {
+function sentValue({ control, value, from, to }: ConditionRow): string | number {
   if (control === 'range') return `${from}~${to}`
   if (control === 'days') return from || to ? `${from} ~ ${to}` : ''
   return value

@@ -1,7 +1,8 @@
 import { defineComponent, shallowReactive } from 'vue'
 import { contains } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { ComponentFrame, RetryLine } from './component_frame'
+import { RetryLine } from '../core/kit/retry'
+import { ComponentFrame } from './component_frame'
 import type { ComponentSettings } from './page_record'
 import {
   hearSubscriptions,

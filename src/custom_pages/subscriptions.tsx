@@ -14,7 +14,7 @@ export interface SubscriptionAccount {
 }
 
 /** What the other screens are told about a changed toggle. */
-export interface SubscribeState {
+interface SubscribeState {
   states: string
   ids: string
 }

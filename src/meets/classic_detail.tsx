@@ -21,7 +21,7 @@ import {
   meetingTime,
 } from './meeting_record'
 import { useSignTicket } from './sign_ticket'
-import { submit } from './submit'
+import { finish, submit } from './submit'
 
 const counts: [label: string, field: 'userCount' | 'isSin' | 'isNduty' | 'isLeave'][] = [
   ['应到人数：', 'userCount'],
@@ -92,12 +92,7 @@ export default defineComponent(() => {
     const handedOn = ['type', 'classifystate', 'classifystateText', 'modelType', 'actCode']
     open('changemsg', { meetid: conferId, ...Object.fromEntries(handedOn.map(name => [name, vek.param(name)])) })
   }
-  const remove = () =>
-    submit(vek, `${classicMeetings}delById`, { conferId }, () => {
-      vek.toast('删除成功')
-      vek.window.opener?.run('refresh')
-      vek.closeMe()
-    })
+  const remove = () => submit(vek, `${classicMeetings}delById`, { conferId }, () => finish(vek, '删除成功'))
   const remind = () => submit(vek, `${classicMeetings}sedNotice`, { conferId }, () => vek.toast('提醒成功'))
   const scan = () => open('erweimatool', { detailId: conferId, conferId, title: state.meeting?.title })
   const askForLeave = () => open('myleave', { detailsid: conferId })

@@ -3,8 +3,7 @@ import { defineComponent, reactive, shallowReactive } from 'vue'
 import { type DataResult, same } from '../core/client/records'
 import { useRoles } from '../core/client/roles'
 import { useVek } from '../core/client/vek'
-import { Icon } from '../core/kit/icon'
-import { putKeyboardAway } from '../core/kit/list_search'
+import { putKeyboardAway, SearchButton } from '../core/kit/list_search'
 import { Page } from '../core/kit/page'
 import { PagedList } from '../core/kit/paged_list'
 import { type Pages, usePages } from '../core/kit/pages'
@@ -29,18 +28,30 @@ interface Tab {
 export default defineComponent(() => {
   const vek = useVek()
   const isParty = same(vek.param('frameworkType'), 0)
-  const state = shallowReactive({ tabs: [] as Tab[], active: 0 })
-  const roles = useRoles(vek, () => {
-    if (isParty) ask()
-  })
+  const state = shallowReactive({ tabs: [] as Tab[], active: 0, failed: false })
+  const roles = useRoles(
+    vek,
+    () => isParty && ask(),
+    () => {
+      if (!roles.known) state.failed = true
+    },
+  )
 
   function ask(): void {
+    let answered = false
     vek.ajax<DataResult<Category[]>>(
       'reuseFunctionCategory/findCategoryByParentId',
       { parentId: vek.param('allid') },
       answer => {
-        state.tabs = (answer?.data ?? []).map(openTab)
+        if (!answer) return
+        answered = true
+        state.tabs = (answer.data ?? []).map(openTab)
         vek.window.offer({ refresh })
+      },
+      {
+        ended() {
+          state.failed = !answered
+        },
       },
     )
   }
@@ -90,18 +101,7 @@ export default defineComponent(() => {
         enterkeyhint="search"
         onSearch={() => search(tab)}
       >
-        {{
-          'right-icon': () => (
-            <button
-              type="button"
-              class="-my-2 -mr-2 grid size-11 place-items-center"
-              aria-label="搜索"
-              onClick={() => search(tab)}
-            >
-              <Icon name="search" />
-            </button>
-          ),
-        }}
+        {{ 'right-icon': () => <SearchButton onTap={() => search(tab)} /> }}
       </Search>
       <PagedList pages={tab.meetings} empty="暂无会议" row={meeting => row(tab.category, meeting)} />
     </div>
@@ -110,7 +110,7 @@ export default defineComponent(() => {
   return () => {
     const { category } = state.tabs[state.active] ?? {}
     return (
-      <Page title={isParty ? vek.param('alname') : vek.param('classifystateText')} fixed>
+      <Page title={isParty ? vek.param('alname') : vek.param('classifystateText')} fixed missing={state.failed}>
         {state.tabs.length > 0 && (
           <TabPages
             pages={state.tabs.map(tab => ({ title: tab.category.name, content: () => page(tab) }))}

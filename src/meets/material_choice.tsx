@@ -3,7 +3,7 @@ import { defineComponent, type PropType, ref, shallowReactive } from 'vue'
 import { accepted, type DataResult, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/icon'
-import { putKeyboardAway } from '../core/kit/list_search'
+import { putKeyboardAway, SearchButton } from '../core/kit/list_search'
 import { Page } from '../core/kit/page'
 import { PagedList } from '../core/kit/paged_list'
 import { readPage, usePages } from '../core/kit/pages'
@@ -118,11 +118,7 @@ const Resources = defineComponent({
       resources.restart()
     }
     const slots = {
-      'right-icon': () => (
-        <button type="button" class="-my-2 -mr-2 grid size-11 place-items-center" aria-label="搜索" onClick={search}>
-          <Icon name="search" />
-        </button>
-      ),
+      'right-icon': () => <SearchButton onTap={search} />,
     }
     return () => (
       <>
@@ -227,6 +223,7 @@ export default defineComponent(() => {
     <Page
       title="会议材料"
       fixed
+      missing={!state.classes && !state.categories}
       v-slots={{
         default: () => (
           <TabPages

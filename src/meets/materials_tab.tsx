@@ -1,13 +1,15 @@
-import { Button, Empty } from 'vant'
+import { Button } from 'vant'
 import { defineComponent, type PropType, reactive, watch } from 'vue'
-import { accepted, type DataResult, same } from '../core/client/records'
+import { type DataResult, same } from '../core/client/records'
 import type { Fields } from '../core/client/request_client'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/icon'
+import { Retry } from '../core/kit/retry'
 import { StateBadge } from '../core/kit/state_badge'
 import { showConfirm } from '../platform/dialogs'
 import { isOrganiser, type MeetingRecord } from './meeting_record'
 import { NameField } from './name_field'
+import { submit } from './submit'
 import { type MaterialList, type MaterialStage, type SummaryEntry, submitted, summaryStates } from './summary_record'
 
 /** A stage or an item that the server does not know yet. */
@@ -59,8 +61,7 @@ export const MaterialsTab = defineComponent({
 
     function write(endpoint: string, fields: Fields, done: string, draft?: Draft): void {
       if (draft) draft.saving = true
-      const settle = (answer: unknown) => {
-        if (!accepted(answer)) return
+      const settle = () => {
         vek.toast(done)
         state.drafts = state.drafts.filter(other => other !== draft)
         load()
@@ -69,7 +70,7 @@ export const MaterialsTab = defineComponent({
         if (draft) draft.saving = false
       }
       // No waiting dialog: it would swallow the tap that left the field.
-      vek.ajax(endpoint, fields, settle, { nowait: true, ended })
+      submit(vek, endpoint, fields, settle, { nowait: true, ended })
     }
 
     function saveName(name: string, endpoint: string, fields: Fields, draft?: Draft): void {
@@ -199,12 +200,7 @@ export const MaterialsTab = defineComponent({
     )
 
     return () => {
-      if (state.failed)
-        return (
-          <Empty description="没有加载成功">
-            <Button onClick={load}>重试</Button>
-          </Empty>
-        )
+      if (state.failed) return <Retry onTap={load} />
       if (!state.list) return null
       const { summary, materialList } = state.list
       const takesMinutes = same(props.meeting.summaryId, vek.currentUser()?._id)

@@ -3,6 +3,7 @@ import type { Vek } from '../core/client/vek'
 import type { meetingChoices } from './meeting_choices'
 import { attendanceGroups, type Checks, groupText, joined, type MeetingDraft } from './meeting_draft'
 import { classicMeetings, familyOf, type MeetingApi, type MeetingRecord, revisedMeetings } from './meeting_record'
+import { finish } from './submit'
 
 /** One row of a form: how it is filled, its label, and whether it is marked as required. */
 export interface FormRow {
@@ -111,11 +112,7 @@ const classicLaunch: MeetingForm = {
   }),
   failed: '提交失败',
   busy: '请勿重复提交',
-  done(vek) {
-    vek.toast('提交成功', 3500)
-    vek.window.opener?.run('refresh')
-    vek.closeMe()
-  },
+  done: vek => finish(vek, '提交成功', [], 3500),
 }
 
 /** The classic form for a meeting that was held without the app, with who was there. */
@@ -193,11 +190,7 @@ const revisedLaunch: MeetingForm = {
   fields: ({ _id }, pictures) => ({ _id, imges: pictures || _id ? pictures : undefined }),
   failed: '发布失败',
   busy: '请勿重复提交！',
-  done(vek) {
-    vek.closeMe()
-    vek.toast('发布成功')
-    vek.window.opener?.run('refresh')
-  },
+  done: vek => finish(vek, '发布成功'),
 }
 
 const revisedChange: MeetingForm = {

@@ -3,6 +3,7 @@ import type { DataResult } from '../core/client/records'
 import { useRoles } from '../core/client/roles'
 import { useVek } from '../core/client/vek'
 import { Page } from '../core/kit/page'
+import { Retry } from '../core/kit/retry'
 import { TabPages } from '../core/kit/tab_pages'
 import { joinedMeetings, launchedMeetings, MeetingList, useMeetingList } from './meeting_lists'
 import { meetingFamilies, revisedMeetings } from './meeting_record'
@@ -20,8 +21,9 @@ export default defineComponent(() => {
   const type = vek.param('type') || 1
   const state = shallowReactive({ mode: 0, asked: false, failed: false })
   const roles = useRoles(vek, start, () => {
-    state.failed = !roles.known
-    if (state.failed) vek.unload()
+    if (roles.known) return
+    state.failed = true
+    vek.unload()
   })
   // Until the server has told what this user may do, and how meetings are held, there is nothing to show.
   vek.loading()
@@ -36,15 +38,15 @@ export default defineComponent(() => {
       joined: useMeetingList(vek, joinedMeetings, type),
       launched: organiser ? useMeetingList(vek, launchedMeetings, type) : undefined,
     }
+    let answered = false
     const choose = (answer: DataResult<{ mode?: unknown }> | null) => {
       if (!answer) return
+      answered = true
       state.mode = Number(answer.data?.mode) % 100
       if (!launchScreens[state.mode]) vek.alert('当前租户会议模式配置异常，请于后端配置对应会议记录模式！')
       if (state.mode === 1) todos.load(organiser)
     }
-    const ended = () => {
-      state.asked = true
-    }
+    const ended = () => Object.assign(state, { asked: true, failed: !answered })
     vek.ajax(`${revisedMeetings}tenant/findTConf`, { type }, choose, { ended })
   }
 
@@ -71,14 +73,12 @@ export default defineComponent(() => {
   const launched = () => (
     <MeetingList list={lists.launched!} onOpen={detaillsId => open('meetingdetails.html', { detaillsId })} />
   )
-  const waiting = () => <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
+  const retry = () => <Retry onTap={() => vek.window.run('refresh')} />
+  const waiting = () =>
+    state.failed ? retry() : <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
   return () => (
     <Page title={meetingFamilies[Number(type)] ?? '会议'} fixed v-slots={{ actions }}>
-      {state.failed && (
-        <button type="button" class="h-40 w-full text-muted" onClick={() => vek.window.run('refresh')}>
-          没有加载成功，点这里重试
-        </button>
-      )}
+      {state.failed && !state.asked && retry()}
       {state.asked && (
         <TabPages
           pages={[

@@ -119,12 +119,14 @@ export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }
       {todos
         .filter(todo => organiser || !todo.organiser)
         .map(todo => {
-          const rows = state.rows[todo.endpoint] ?? []
+          // Where the meetings bring no to-dos, nothing has been asked.
+          const rows = state.rows[todo.endpoint] ?? (state.asked ? undefined : [])
           return (
             <section key={todo.title} class="grid gap-3 p-3">
               <h2 class="px-1 font-medium">{todo.title}</h2>
-              {rows.map(item => row(todo, item))}
-              {!rows.length && <Nothing text={todo.empty} />}
+              {rows?.map(item => row(todo, item))}
+              {rows?.length === 0 && <Nothing text={todo.empty} />}
+              {!rows && !state.loading && <Nothing text="没有加载成功，下拉重试" />}
             </section>
           )
         })}

@@ -59,11 +59,12 @@ export default defineComponent({
     }
 
     const parts = {
-      actions: () => (
-        <button type="button" class="h-12 px-2" onClick={save}>
-          保存提交
-        </button>
-      ),
+      actions: () =>
+        ready.value && (
+          <button type="button" class="h-12 px-2" onClick={save}>
+            保存提交
+          </button>
+        ),
       default: () => (
         <>
           {props.text && (
@@ -90,11 +91,11 @@ export default defineComponent({
             </Section>
           )}
           <Section title={props.text ? '图片' : props.title} note={props.text ? undefined : '图片最多支持9张'}>
-            {ready.value && <PictureField pictures={pictures} addFirst={props.addFirst} />}
+            <PictureField pictures={pictures} addFirst={props.addFirst} />
           </Section>
         </>
       ),
     }
-    return () => <Page title={props.title} v-slots={parts} />
+    return () => <Page title={props.title} missing={!ready.value} v-slots={parts} />
   },
 })

@@ -150,6 +150,7 @@ export default defineComponent({
     return () => (
       <Page
         title={writes ? '上传' : title}
+        missing={!state.answer}
         v-slots={{
           default: () => state.answer && content(state.answer),
           // Without the stored text a save would replace it by nothing.

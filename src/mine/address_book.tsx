@@ -1,5 +1,5 @@
-import { Button, Empty } from 'vant'
-import { computed, defineComponent, reactive, shallowReactive, shallowRef } from 'vue'
+import { Empty } from 'vant'
+import { computed, defineComponent, reactive, shallowRef } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/icon'
 import { LongList, type LongListHandle } from '../core/kit/long_list'
@@ -9,6 +9,12 @@ import { PersonRow } from '../core/kit/person_row'
 interface Branch {
   _id: string
   name: string
+}
+
+interface Book {
+  bumen?: Branch[]
+  /** By the id of their branch. */
+  users?: Record<string, Person[]>
 }
 
 interface Person {
@@ -27,37 +33,22 @@ export default defineComponent({
   },
   setup({ personPage }) {
     const vek = useVek()
-    const book = shallowReactive({ bumen: [] as Branch[], users: {} as Record<string, Person[]> })
-    const state = shallowRef<'loading' | 'ready' | 'failed'>('loading')
+    const book = shallowRef<Book>()
     const open = reactive(new Set<string>())
     const list = shallowRef<LongListHandle>()
 
-    function load(): void {
-      state.value = 'loading'
-      vek.ajax<typeof book>(
-        'user/twoquery',
-        {},
-        answer => {
-          if (answer === null) return
-          book.bumen = answer.bumen ?? []
-          book.users = answer.users ?? {}
-          state.value = 'ready'
-        },
-        {
-          ended: () => {
-            if (state.value === 'loading') state.value = 'failed'
-          },
-        },
-      )
-    }
-    load()
+    vek.ajax<Book>('user/twoquery', {}, answer => {
+      if (answer !== null) book.value = answer
+    })
 
     const below = (branch: Branch): Row[] => {
       if (!open.has(branch._id)) return []
-      const people = book.users[branch._id] ?? []
+      const people = book.value?.users?.[branch._id] ?? []
       return people.length ? people.map(person => ({ branch, kind: 'person', person })) : [{ branch, kind: 'nobody' }]
     }
-    const rows = computed(() => book.bumen.flatMap((branch): Row[] => [{ branch, kind: 'head' }, ...below(branch)]))
+    const rows = computed(() =>
+      (book.value?.bumen ?? []).flatMap((branch): Row[] => [{ branch, kind: 'head' }, ...below(branch)]),
+    )
 
     function toggle({ _id }: Branch, at: number): void {
       if (!open.delete(_id)) open.add(_id)
@@ -88,15 +79,11 @@ export default defineComponent({
     }
 
     return () => (
-      <Page title="通讯录" fixed>
-        {book.bumen.length > 0 && (
+      <Page title="通讯录" fixed missing={!book.value}>
+        {rows.value.length ? (
           <LongList ref={list} items={rows.value} row={draw} isHead={row => row.kind === 'head'} />
-        )}
-        {state.value === 'ready' && !book.bumen.length && <Empty description="暂无内容" />}
-        {state.value === 'failed' && (
-          <Empty description="没有加载成功">
-            <Button onClick={load}>重试</Button>
-          </Empty>
+        ) : (
+          <Empty description="暂无内容" />
         )}
       </Page>
     )

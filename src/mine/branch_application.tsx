@@ -17,7 +17,7 @@ export default defineComponent(() => {
       'application/add',
       { bumenId: vek.param('bumenId'), content: content.value },
       answer => {
-        if (!answer) return
+        if (answer === null) return
         if (!same(answer.status, 1)) return vek.alert('提交失败，请稍后重试！')
         vek.toast('申请已提交，请等待审核！')
         vek.closeMe()

@@ -1,8 +1,6 @@
 import type { Screens } from '../core/kit/screens'
-import { passwordChange } from './password_change'
 import { classicTab, classicTotalsTab, revisedTab } from './personal_tabs'
 
-const accountScreen = () => import('../core/kit/account_screen')
 const personalTab = () => import('./personal_tab')
 const settings = () => import('./settings')
 const about = () => import('./about')
@@ -16,8 +14,6 @@ export default {
   'gaiban/index/me': [personalTab, { tab: revisedTab }],
   'dy/mine/settings': [settings, { rows: ['password', 'login', 'about', 'agreement'] }],
   'gaiban/mine/settings': [settings, { rows: ['font', 'rate', 'password', 'about', 'agreement'] }],
-  'dy/mine/password': [accountScreen, { kind: passwordChange }],
-  'gaiban/mine/password': [accountScreen, { kind: passwordChange }],
   'dy/mine/loginsettings': [() => import('./login_settings')],
   'dy/mine/locker': [() => import('./locker')],
   'dy/mine/aboutUs': [about, { withTenant: true }],

@@ -15,7 +15,7 @@ export default defineComponent({
     const vek = useVek()
     const { opener, params, state } = vek.window
     const { actCode, parentId = 0 } = params
-    const branches = shallowRef<BranchRecord[]>([])
+    const branches = shallowRef<BranchRecord[]>()
 
     const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
     vek.ajax<BranchRecord[]>(level, byRole ? { actCode } : { parentId }, answer => {
@@ -61,9 +61,9 @@ export default defineComponent({
       </Cell>
     )
     return () => (
-      <Page title={vek.param('title') ?? title}>
-        {branches.value.map(row)}
-        {!branches.value.length && state.waiting === null && <Empty description="暂无内容" />}
+      <Page title={vek.param('title') ?? title} missing={!branches.value}>
+        {branches.value?.map(row)}
+        {!branches.value?.length && state.waiting === null && <Empty description="暂无内容" />}
       </Page>
     )
   },

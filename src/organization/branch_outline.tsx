@@ -16,19 +16,19 @@ interface Row {
 export default defineComponent(() => {
   const vek = useVek()
   const { isChosen, choose, bar } = useBranchChoice(vek)
-  const tops = shallowRef<BranchRecord[]>([])
+  const tops = shallowRef<BranchRecord[]>()
   /** What lies inside a shut branch keeps its state. */
   const open = reactive(new Set<string>())
 
   vek.ajax<BranchRecord[]>('zTreeData/queryTreeByCode', { actCode: 'adparty' }, answer => {
-    tops.value = answer || []
+    if (answer !== null) tops.value = answer || []
   })
   const unfold = (branches: BranchRecord[], depth = 0): Row[] =>
     branches.flatMap(branch => [
       { branch, depth },
       ...(open.has(branch._id) ? unfold(branch.bumenList ?? [], depth + 1) : []),
     ])
-  const rows = computed(() => unfold(tops.value))
+  const rows = computed(() => unfold(tops.value ?? []))
 
   const toggle = (id: string) => open.delete(id) || open.add(id)
 
@@ -47,9 +47,8 @@ export default defineComponent(() => {
     )
   }
   return () => (
-    <Page title="组织选择" fixed v-slots={{ foot: () => bar(() => choose()) }}>
-      {rows.value.length > 0 && <LongList items={rows.value} row={row} />}
-      {vek.window.state.waiting === null && !rows.value.length && <Empty description="暂无内容" />}
+    <Page title="组织选择" fixed missing={!tops.value} v-slots={{ foot: () => bar(() => choose()) }}>
+      {rows.value.length ? <LongList items={rows.value} row={row} /> : <Empty description="暂无内容" />}
     </Page>
   )
 })

@@ -27,13 +27,13 @@ export default defineComponent({
     const before = id ? { id, name: vek.param('sectionname') ?? '' } : undefined
     const { isChosen, choose, bar } = useBranchChoice(vek, picker.leadsTo)
     const state = shallowReactive({
-      tree: {} as BranchTree,
+      tree: null as BranchTree | null,
       /** The branches that have been entered, one below the other. */
       path: [] as BranchRecord[],
       /** A level with a ticked branch leads no further down. */
       leadsDown: true,
     })
-    const level = () => state.tree[state.path.at(-1)?._id ?? 0] ?? []
+    const level = () => state.tree?.[state.path.at(-1)?._id ?? 0] ?? []
 
     function go(path: BranchRecord[]): void {
       state.path = path
@@ -69,13 +69,22 @@ export default defineComponent({
         ticked={isChosen(branch)}
         disabled={picker.closed?.(branch)}
         onTick={() => tick(branch)}
-        onOpen={state.leadsDown && state.tree[branch._id] ? () => go([...state.path, branch]) : undefined}
+        onOpen={state.leadsDown && state.tree?.[branch._id] ? () => go([...state.path, branch]) : undefined}
       />
     )
     return () => (
-      <Page title={state.path.at(-1)?.name ?? picker.title} back={back} fixed v-slots={{ foot: () => bar(clear) }}>
-        {level().length > 0 && <LongList key={state.path.length} items={level()} row={row} />}
-        {vek.window.state.waiting === null && !level().length && <Empty description="暂无内容" />}
+      <Page
+        title={state.path.at(-1)?.name ?? picker.title}
+        back={back}
+        fixed
+        missing={!state.tree}
+        v-slots={{ foot: () => bar(clear) }}
+      >
+        {level().length ? (
+          <LongList key={state.path.length} items={level()} row={row} />
+        ) : (
+          <Empty description="暂无内容" />
+        )}
       </Page>
     )
   },

@@ -61,9 +61,12 @@ export default defineComponent(() => {
     )
   }
   return () => (
-    <Page title="领导班子" ground>
-      {team.value?._id && <PagedList pages={leaders} row={card} />}
-      {team.value && !team.value._id && <p class="p-10 text-center text-sm text-muted">没有该组织的班子信息</p>}
+    <Page title="领导班子" ground missing={!team.value}>
+      {team.value?._id ? (
+        <PagedList pages={leaders} row={card} />
+      ) : (
+        <p class="p-10 text-center text-sm text-muted">没有该组织的班子信息</p>
+      )}
     </Page>
   )
 })

@@ -15,23 +15,15 @@ interface Level {
 /** The organisation, level by level, on the way to the people who lead each branch. */
 export default defineComponent(() => {
   const vek = useVek()
-  const state = shallowReactive({ tree: null as BranchTree | null, path: [] as Level[], ready: false })
+  const state = shallowReactive({ tree: null as BranchTree | null, path: [] as Level[] })
 
-  vek.ajax<DataResult<RoleTreeAnswer | null>>(
-    'zTreeData/queryLeadershipTeam',
-    {},
-    answer => {
-      const tree = answer?.data?.tree
-      if (!tree) return answer?.message && vek.alert(answer.message)
-      state.tree = tree
-      state.path = (tree[0] ?? []).filter(({ _id }) => tree[_id]).map(({ _id }) => ({ id: _id, name: '' }))
-    },
-    {
-      ended: () => {
-        state.ready = true
-      },
-    },
-  )
+  vek.ajax<DataResult<RoleTreeAnswer | null>>('zTreeData/queryLeadershipTeam', {}, answer => {
+    if (answer === null) return
+    if (!answer.data && answer.message) vek.alert(answer.message)
+    const tree = answer.data?.tree ?? {}
+    state.tree = tree
+    state.path = (tree[0] ?? []).filter(({ _id }) => tree[_id]).map(({ _id }) => ({ id: _id, name: '' }))
+  })
 
   const visit = ({ _id, name }: BranchRecord) =>
     vek.open('userList.html', 'userList.html', { pagename: name, pageid: _id, actCode: 'adparty' })
@@ -70,11 +62,11 @@ export default defineComponent(() => {
   )
 
   return () => {
-    const { tree, path, ready } = state
+    const { tree, path } = state
     const level = path.at(-1)
     const tops = tree?.[0] ?? []
     return (
-      <Page title="组织设置" back={back} fixed>
+      <Page title="组织设置" back={back} fixed missing={!tree}>
         <div key={path.length} class="h-full overflow-y-auto">
           {!level?.name &&
             tops.length > 0 &&
@@ -83,7 +75,7 @@ export default defineComponent(() => {
               tops.map(top => row(top)),
             )}
           {level && block(level.name || '二级单位', (tree?.[level.id] ?? []).map(row))}
-          {ready && !tops.length && <Empty description="暂无内容" />}
+          {!tops.length && <Empty description="暂无内容" />}
         </div>
       </Page>
     )

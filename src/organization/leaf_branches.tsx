@@ -13,9 +13,9 @@ export function leavesOf(branches: BranchRecord[]): BranchRecord[] {
 /** Chooses a branch without sub-branches out of an alphabetical list. */
 export default defineComponent(() => {
   const vek = useVek()
-  const leaves = shallowRef<BranchRecord[]>([])
+  const leaves = shallowRef<BranchRecord[]>()
   vek.ajax<BranchRecord[]>('manage/bumen/findByUBumen', {}, answer => {
-    leaves.value = leavesOf(answer || [])
+    if (answer !== null) leaves.value = leavesOf(answer || [])
   })
   function choose({ _id, name }: BranchRecord): void {
     vek.window.opener?.run('setbum', String(_id), name)
@@ -31,8 +31,8 @@ export default defineComponent(() => {
     </button>
   )
   return () => (
-    <Page title="选择党支部" fixed>
-      <LetterList entries={leaves.value} row={row} placeholder="搜索党支部" />
+    <Page title="选择党支部" fixed missing={!leaves.value}>
+      <LetterList entries={leaves.value ?? []} row={row} placeholder="搜索党支部" />
     </Page>
   )
 })

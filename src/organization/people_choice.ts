@@ -20,6 +20,7 @@ import type { BranchRecord, PersonItem, SubtreeAnswer } from './records'
 /** What a people picker knows and does: its part of the tree, the way down it, and the people chosen so far. */
 export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSearch) {
   const state = shallowReactive({
+    /** The server has answered. */
     ready: false,
     tree: null as SubtreeAnswer | null,
     /** The places gone through; the last is on screen. */
@@ -32,22 +33,14 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
     confirmable: false,
   })
 
-  vek.ajax<DataResult<SubtreeAnswer | null>>(
-    picker.request,
-    picker.fields(vek.window.params),
-    answer => {
-      if (!answer?.data?.url) return
-      state.tree = answer.data
-      state.path = [answer.data.url]
-      const before = selectionOf(vek.param('selectArr'))
-      if (before.size || picker.confirm !== 'changed') choose(before)
-    },
-    {
-      ended: () => {
-        state.ready = true
-      },
-    },
-  )
+  vek.ajax<DataResult<SubtreeAnswer | null>>(picker.request, picker.fields(vek.window.params), answer => {
+    state.ready = answer !== null
+    if (!answer?.data?.url) return
+    state.tree = answer.data
+    state.path = [answer.data.url]
+    const before = selectionOf(vek.param('selectArr'))
+    if (before.size || picker.confirm !== 'changed') choose(before)
+  })
 
   const tops = computed(() => topsOf(state.path.at(-1) ?? []))
   const matches = ({ name }: { name: string }) => name.includes(search.text)

@@ -56,7 +56,7 @@ export default defineComponent({
       const key = state.path.length
       if (branches.value?.length) return <LongList key={key} items={branches.value} row={branchRow} />
       if (people.value.length) return <LongList key={key} items={people.value} row={personRow} />
-      return state.ready && <Empty description="暂无内容" />
+      return <Empty description="暂无内容" />
     }
     const box = (label: string, ticked: boolean, tick: () => void) => (
       <label class="flex h-11 items-center gap-1.5">
@@ -100,6 +100,6 @@ export default defineComponent({
         />
       ),
     }
-    return () => <Page title={picker.title} back={choice.back} fixed v-slots={slots} />
+    return () => <Page title={picker.title} back={choice.back} fixed missing={!state.ready} v-slots={slots} />
   },
 })

@@ -17,12 +17,19 @@ export default defineComponent({
     const { bumenId, ids = '', names = '' } = vek.window.params as Record<string, string | undefined>
     /** Chosen before, but not in this list. */
     let others: Recipients = ofBranch ? { ids, names } : { ids: '', names: '' }
-    const state = shallowReactive({ people: [] as PersonItem[], ticked: new Set<string>(), changed: false })
+    const state = shallowReactive({
+      people: [] as PersonItem[],
+      ready: false,
+      ticked: new Set<string>(),
+      changed: false,
+    })
 
     vek.ajax<PersonItem[]>(
       ofBranch ? 'user/queryBumenId' : 'user/findUserList',
       ofBranch ? { bumenId } : {},
       answer => {
+        if (answer === null) return
+        state.ready = true
         state.people = (answer || []).filter(({ upperCaseSpell }) => upperCaseSpell)
         const { taken, rest } = takeOut(others, state.people)
         others = rest
@@ -69,7 +76,7 @@ export default defineComponent({
         <button
           type="button"
           class="h-12 px-2 disabled:opacity-50"
-          disabled={state.changed && !state.ticked.size}
+          disabled={!state.ready || (state.changed && !state.ticked.size)}
           onClick={confirm}
         >
           {state.ticked.size ? `确认(${state.ticked.size})` : '确认'}
@@ -77,6 +84,6 @@ export default defineComponent({
       ),
       default: () => <LetterList entries={state.people} row={row} placeholder="搜索" />,
     }
-    return () => <Page title="选择人员" fixed v-slots={slots} />
+    return () => <Page title="选择人员" fixed missing={!state.ready} v-slots={slots} />
   },
 })

@@ -5,6 +5,7 @@ import {
   h,
   type InjectionKey,
   inject,
+  nextTick,
   onErrorCaptured,
   type PropType,
   provide,
@@ -38,8 +39,12 @@ const WindowView = defineComponent({
     provide(windowKey, window)
 
     const show = (found: ScreenPage) => {
+      window.emit('rendering')
       page.value = found
-      window.emit('loaded')
+      nextTick().then(() => {
+        window.emit('rendered')
+        window.emit('loaded')
+      })
     }
     const fail = (error: unknown) => {
       reportError(error)

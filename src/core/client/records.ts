@@ -55,11 +55,6 @@ export interface StatusResult {
   status: number | string
 }
 
-export interface EntityResult<E, D = unknown> {
-  entity: E
-  data: D[]
-}
-
 /** Codes and ids arrive as numbers or as digits in text. */
 export function same(a: unknown, b: unknown): boolean {
   return a !== undefined && a !== null && b !== undefined && b !== null && String(a) === String(b)

@@ -2,6 +2,7 @@ import { Search } from 'vant'
 import { defineComponent, type PropType, shallowRef } from 'vue'
 import { FootSheet } from './foot_sheet'
 import { Icon } from './icon'
+import { putKeyboardAway } from './list_search'
 
 const filtering = {
   /** What a list can be narrowed to, the first item being all of it. */
@@ -64,8 +65,7 @@ export const FilterBar = defineComponent({
   emits: ['update:text'],
   setup(props, { emit }) {
     const search = () => {
-      // Puts the keyboard away.
-      if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+      putKeyboardAway()
       props.onSearch()
     }
     return () => (

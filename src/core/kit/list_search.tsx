@@ -25,6 +25,16 @@ export function useListSearch({ keepsTyped = false } = {}) {
   return state
 }
 
+/** Stands in a search field, in the slot `right-icon`. */
+export function SearchButton({ onTap }: { onTap: () => void }) {
+  return (
+    <button type="button" class="-my-2 -mr-2 grid size-11 place-items-center" aria-label="搜索" onClick={onTap}>
+      <Icon name="search" />
+    </button>
+  )
+}
+SearchButton.props = ['onTap']
+
 interface Props {
   search: ListSearch
   placeholder?: string
@@ -41,16 +51,7 @@ export function ListSearchField({ search, placeholder = '请输入', button }: P
       </button>
     ),
     ...(button && {
-      'right-icon': () => (
-        <button
-          type="button"
-          class="-my-2 -mr-2 grid size-11 place-items-center"
-          aria-label="搜索"
-          onClick={search.start}
-        >
-          <Icon name="search" />
-        </button>
-      ),
+      'right-icon': () => <SearchButton onTap={search.start} />,
     }),
   }
   return (

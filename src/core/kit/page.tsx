@@ -1,6 +1,6 @@
-import { Button, Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../client/vek'
+import { Retry } from './retry'
 
 /**
  * A page with a title bar: a back button unless the screen is a tab, room for actions at the right, the content,
@@ -23,14 +23,7 @@ export const Page = defineComponent({
     const vek = useVek()
     const isTab = !!vek.getParam('noback') || !!vek.window.parent
     const back = () => (props.back ? props.back() : vek.closeMe())
-    const again = () =>
-      vek.window.state.waiting === null && (
-        <Empty description="没有加载成功">
-          <Button type="primary" class="px-8" onClick={() => vek.window.reload()}>
-            重新加载
-          </Button>
-        </Empty>
-      )
+    const again = () => vek.window.state.waiting === null && <Retry onTap={() => vek.window.reload()} />
     return () => (
       <>
         {slots.header ? (

@@ -70,7 +70,8 @@ export function usePages<T>(
       endpoint,
       { page: next, ...asked },
       answer => {
-        if (mine !== turn || answer === null) return
+        // A refusal without a reason is no empty list.
+        if (mine !== turn || answer === null || (answer as { success?: unknown }).success === false) return
         answered = true
         const { items, more, total } = read(answer)
         page = next

@@ -16,6 +16,7 @@ const codeField: AccountField = {
   minlength: 4,
   maxlength: 6,
 }
+const smsCodeField = { ...codeField, label: '短信验证码', minlength: undefined, maxlength: undefined }
 const newPassword = { ...passwordField, placeholder: '请输入新密码', autocomplete: 'new-password' }
 const repeated = { ...newPassword, name: 'repassword', placeholder: '请确认新的密码' }
 
@@ -23,10 +24,7 @@ const repeated = { ...newPassword, name: 'repassword', placeholder: '请确认�
 export const smsLogin: AccountKind = {
   title: '短信登录',
   emblem: true,
-  fields: [
-    phoneField,
-    { ...codeField, placeholder: '请输入短信验证码', label: '短信验证码', minlength: undefined, maxlength: undefined },
-  ],
+  fields: [phoneField, { ...smsCodeField, placeholder: '请输入短信验证码' }],
   code: {
     button: '获取短信验证码',
     ask: phone => ({ url: 'user/SMSCode/sendSMSCode', fields: { phone } }),
@@ -65,13 +63,19 @@ export const registration: AccountKind = {
   },
 }
 
+const askCode = (phone: string) => ({ url: `user/verifycode/${phone}` })
+const sendPassword: AccountKind['send'] = (_, { phone, code, password }) => ({
+  url: 'user/changePassword',
+  fields: { phone, code, password },
+})
+
 /** A new password, proved by a code. What was stored of the old one goes. */
 const newPasswordKind = (title: string, fields: AccountField[], done: string): AccountKind => ({
   title,
   fields,
-  code: { ask: phone => ({ url: `user/verifycode/${phone}` }), sent: '验证码发送成功！' },
+  code: { ask: askCode, sent: '验证码发送成功！' },
   submit: '完成',
-  send: (_, { phone, code, password }) => ({ url: 'user/changePassword', fields: { phone, code, password } }),
+  send: sendPassword,
   answered(vek, answer) {
     if (!accepted(answer)) return vek.alert('操作失败，请检查验证码后重试')
     vek.storedLogin.forgetPassword()
@@ -86,3 +90,21 @@ export const activation = newPasswordKind(
   '激活成功，请登录',
 )
 export const passwordReset = newPasswordKind('重置密码', [phoneField, codeField, newPassword], '密码已重置，请登录')
+
+/** A signed-in member sets a new password; the session goes on. */
+export const passwordChange: AccountKind = {
+  title: '修改密码',
+  fields: [
+    phoneField,
+    { ...smsCodeField, placeholder: '短信验证码' },
+    { ...newPassword, placeholder: '请输入新的密码' },
+    { ...repeated, placeholder: '请确认新的密码' },
+  ],
+  code: { ask: askCode, sent: '验证码发送成功！', inBox: true, wait: 0, phoneFault: '请输入正确的手机号码！' },
+  submit: '修改密码',
+  send: sendPassword,
+  answered(vek, answer) {
+    if (accepted(answer)) vek.toast('密码修改成功')
+    else vek.alert('密码修改失败')
+  },
+}

@@ -4,6 +4,7 @@ import { storedAddress } from '../client/stored_files'
 import { useVek } from '../client/vek'
 import { ArticleRow } from '../kit/article_row'
 import { Icon } from '../kit/icon'
+import { putKeyboardAway } from '../kit/list_search'
 import { Page } from '../kit/page'
 import { PagedList } from '../kit/paged_list'
 import { usePages } from '../kit/pages'
@@ -20,8 +21,7 @@ export default defineComponent(() => {
 
   function find(text: string): void {
     Object.assign(state, { text, searching: true })
-    // Puts the keyboard away.
-    if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+    putKeyboardAway()
     hits.restart()
   }
   function search(): void {

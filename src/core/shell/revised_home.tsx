@@ -6,6 +6,7 @@ import { Icon } from '../kit/icon'
 import { type NewsItem, NewsRow, openNews } from '../kit/news_row'
 import { Page } from '../kit/page'
 import { type Pages, usePages } from '../kit/pages'
+import { RetryLine } from '../kit/retry'
 import { type Headline, Headlines } from './headlines'
 
 interface Category {
@@ -110,13 +111,7 @@ interface PreviewProps<T> {
 /** The first items of a list; while they are not there, their place is kept, and a failure can be mended. */
 function Preview<T>({ news, row }: PreviewProps<T>) {
   if (row && news.items.length) return <>{news.items.map(row)}</>
-  if (news.failed) {
-    return (
-      <button type="button" class="h-40 w-full text-muted" onClick={news.refresh}>
-        没有加载成功，点这里重试
-      </button>
-    )
-  }
+  if (news.failed) return <RetryLine class="h-40" onTap={news.refresh} />
   return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
 }
 Preview.props = ['news', 'row']

@@ -1,4 +1,4 @@
-import type { DataResult } from '../client/records'
+import { accepted, type DataResult } from '../client/records'
 import { storedLogin } from '../client/session_store'
 import type { Vek } from '../client/vek'
 import type { Question } from '../kit/scan_question'
@@ -44,18 +44,25 @@ const computerLogin: Act = (vek, text, ask) => {
   })
 }
 
+/** Whether the server has agreed; without a network the client has said so. */
+function agreed(vek: Vek, answer: unknown): boolean {
+  const yes = accepted(answer)
+  if (!yes && answer !== null) vek.toast('签到失败，请稍后重试')
+  return yes
+}
+
 /** A sign-in text is the ticket itself; the server tells what it signs in to. */
 function signIn(family: string, { check = 'notice/sinQrv', field = 'conferId', done = '签到成功！' } = {}): Act {
   return (vek, singId, ask) =>
     vek.ajax<{ data?: { conferId?: string } }>(check, { singId }, ticket => {
-      if (!ticket) return
+      if (!agreed(vek, ticket)) return
       ask({
         title: '会议签到',
         icon: 'person',
         button: '确认签到',
         agree: () =>
-          vek.ajax(`${family}/sinConfer`, { [field]: ticket.data?.conferId, singId }, answer => {
-            if (answer === null) return
+          vek.ajax(`${family}/sinConfer`, { [field]: ticket?.data?.conferId, singId }, answer => {
+            if (!agreed(vek, answer)) return
             vek.toast(done)
             vek.closeMe()
           }),

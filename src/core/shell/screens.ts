@@ -1,5 +1,5 @@
 import type { Screens } from '../kit/screens'
-import { activation, passwordReset, registration, smsLogin } from './account_kinds'
+import { activation, passwordChange, passwordReset, registration, smsLogin } from './account_kinds'
 import { classicTabs } from './classic_tabs'
 import { fixedGuide, serverGuide } from './guide_kinds'
 import { partyWorkMenu, videoMeetingMenu } from './party_work_menus'
@@ -30,6 +30,8 @@ export default {
   'gaiban/respwd': [accountScreen, { kind: activation }],
   'dy/forget': [accountScreen, { kind: passwordReset }],
   'gaiban/forget': [accountScreen, { kind: passwordReset }],
+  'dy/mine/password': [accountScreen, { kind: passwordChange }],
+  'gaiban/mine/password': [accountScreen, { kind: passwordChange }],
   'dy/main': [frame, { kind: classicTabs }],
   'gaiban/main': [frame, { kind: revisedTabs }],
   'dy/index/home': [() => import('./classic_home')],

@@ -4,7 +4,7 @@ import { openClassic } from '../../core/kit/module_tiles'
 import { RichText } from '../../core/kit/rich_text'
 import { type ArticleRecord, pictureOf, summaryOf } from './article_record'
 
-export const openArticle = (vek: Vek, { _id, title }: ArticleRecord) =>
+export const openArticle = (vek: Vek, { _id, title }: Pick<ArticleRecord, '_id' | 'title'>) =>
   openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title, type: '1' })
 
 interface Props {

@@ -29,7 +29,7 @@ export function assessmentClass({ frameworkType, checkType }: AssessmentRecord, 
   return who ? who[Number(checkType) === 1 ? 0 : 1] + sort : ''
 }
 
-export const finishStates: Record<number, { text: string; color: string }> = {
+const finishStates: Record<number, { text: string; color: string }> = {
   0: { text: '未开始', color: '#f34838' },
   1: { text: '进行中', color: '#67b9ee' },
   2: { text: '已结束', color: '#21a018' },

@@ -15,7 +15,7 @@ export interface NoticeRecord {
   }
 }
 
-export function ReadMark({ state }: { state: unknown }) {
+function ReadMark({ state }: { state: unknown }) {
   const read = same(state, 1)
   return (
     <span
