@@ -1,4 +1,4 @@
-import type { Person, Tenant } from './tenant'
+import type { Person, Tenant } from './tenant/tenant'
 
 /** What every endpoint gets: the fields as text, who asks, and the records. */
 export interface Call {

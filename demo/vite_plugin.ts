@@ -3,7 +3,7 @@ import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { fileURLToPath } from 'node:url'
 import { type Connect, loadEnv, type Plugin, runnerImport } from 'vite'
-import { demoPublicKey } from './package_key.ts'
+import { demoPublicKey } from './phone/package_key.ts'
 
 const folder = fileURLToPath(new URL('.', import.meta.url))
 
@@ -13,7 +13,9 @@ export function demoPlugin(): Plugin {
     const { module } = await runnerImport<typeof import('./server')>('/demo/server.ts')
     const demo = module.createDemo({ crowd: Number(process.env.DEMO_CROWD) || 0 })
     demo.packages.make = async kind => {
-      const { module: builder } = await runnerImport<typeof import('./package_builder')>('/demo/package_builder.ts')
+      const { module: builder } = await runnerImport<typeof import('./phone/package_builder')>(
+        '/demo/phone/package_builder.ts',
+      )
       return builder.makePackage(kind, developing)
     }
     middlewares.use((incoming, outgoing, next) => {

@@ -1,9 +1,10 @@
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
 import customPages from './custom_pages/screens'
+import home from './home/screens'
 import meets from './meets/screens'
 import mine from './mine/screens'
 import organization from './organization/screens'
 
 /** Every screen of the app by its path. */
-export const screens: Screens = { ...shell, ...mine, ...organization, ...meets, ...customPages }
+export const screens: Screens = { ...shell, ...home, ...mine, ...organization, ...meets, ...customPages }

@@ -1,5 +1,5 @@
 import type { Vek } from '../core/client/vek'
-import type { StateLook } from '../core/kit/state_badge'
+import type { StateLook } from '../core/kit/display/state_badge'
 import type { Chosen } from '../organization/records'
 
 /** One meeting, as both families of endpoints answer it. Lists of one group run parallel. */

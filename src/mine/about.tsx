@@ -1,8 +1,8 @@
 import { defineComponent, shallowRef } from 'vue'
 import type { DataResult } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { Avatar } from '../core/kit/avatar'
-import { Page } from '../core/kit/page'
+import { Avatar } from '../core/kit/display/avatar'
+import { Page } from '../core/kit/page/page'
 import { runtime } from '../platform/runtime'
 
 /** The app's versions, and what the tenant says about itself. */

@@ -1,10 +1,10 @@
 import { Empty } from 'vant'
 import { computed, defineComponent, reactive, shallowRef } from 'vue'
 import { useVek } from '../core/client/vek'
-import { Icon } from '../core/kit/icon'
-import { LongList, type LongListHandle } from '../core/kit/long_list'
-import { Page } from '../core/kit/page'
-import { PersonRow } from '../core/kit/person_row'
+import { Icon } from '../core/kit/display/icon'
+import { PersonRow } from '../core/kit/display/person_row'
+import { LongList, type LongListHandle } from '../core/kit/lists/long_list'
+import { Page } from '../core/kit/page/page'
 
 interface Branch {
   _id: string

@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue'
-import { Page } from '../core/kit/page'
+import { Page } from '../core/kit/page/page'
 import { OutsideFrame } from '../platform/outside_frame'
 import { settings } from '../settings'
 

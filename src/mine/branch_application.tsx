@@ -2,7 +2,7 @@ import { Button, Cell, Field } from 'vant'
 import { defineComponent, shallowRef } from 'vue'
 import { type StatusResult, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { Page } from '../core/kit/page'
+import { Page } from '../core/kit/page/page'
 
 /** A member without a branch asks one to take them in. */
 export default defineComponent(() => {

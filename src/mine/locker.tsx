@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
-import { GesturePad } from '../core/kit/gesture_pad'
-import { Page } from '../core/kit/page'
+import { GesturePad } from '../core/kit/forms/gesture_pad'
+import { Page } from '../core/kit/page/page'
 
 /** The pattern that unlocks the app is drawn twice before it counts. */
 export default defineComponent(() => {

@@ -1,5 +1,5 @@
 import { Badge, Button, Progress } from 'vant'
-import { Icon } from '../core/kit/icon'
+import { Icon } from '../core/kit/display/icon'
 import type { Entry, Told } from './personal_tabs'
 import { starRating, todayProgress } from './points'
 import { Stars } from './stars'

@@ -1,6 +1,6 @@
 import type { UserRecord } from '../core/client/records'
 import type { Fields } from '../core/client/request_client'
-import type { Tile } from '../core/kit/tile_menu'
+import type { Tile } from '../core/kit/display/tile_menu'
 import type { Params } from '../platform/windows'
 import type { TodayScore } from './points'
 

@@ -1,4 +1,4 @@
-import { Icon } from '../core/kit/icon'
+import { Icon } from '../core/kit/display/icon'
 
 /** Five stars, the first ones lit. */
 export function Stars({ lit }: { lit: number }) {

@@ -2,8 +2,8 @@ import { Button, CellGroup, Dialog, Field } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { type DataResult, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { ChoiceField } from '../core/kit/choice_field'
-import { Page } from '../core/kit/page'
+import { ChoiceField } from '../core/kit/forms/choice_field'
+import { Page } from '../core/kit/page/page'
 import { frameworkTypes, type PersonItem } from './records'
 
 interface Target {

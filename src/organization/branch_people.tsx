@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
-import { Page } from '../core/kit/page'
-import { PagedList } from '../core/kit/paged_list'
-import { usePages } from '../core/kit/pages'
-import { PersonRow } from '../core/kit/person_row'
+import { PersonRow } from '../core/kit/display/person_row'
+import { PagedList } from '../core/kit/lists/paged_list'
+import { usePages } from '../core/kit/lists/pages'
+import { Page } from '../core/kit/page/page'
 import { type PersonItem, shortLine } from './records'
 
 /** The people of one branch, or those who lead it. */

@@ -2,8 +2,8 @@ import { Empty } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import type { DataResult } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { Icon } from '../core/kit/icon'
-import { Page } from '../core/kit/page'
+import { Icon } from '../core/kit/display/icon'
+import { Page } from '../core/kit/page/page'
 import type { BranchRecord, BranchTree, RoleTreeAnswer } from './records'
 
 /** A branch whose children are shown; those of a top-level branch stand below it without a heading. */

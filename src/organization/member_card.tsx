@@ -1,10 +1,10 @@
 import { defineComponent, shallowRef } from 'vue'
 import type { UserRecord } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { Avatar } from '../core/kit/avatar'
-import { LabelRows } from '../core/kit/label_rows'
-import { Page } from '../core/kit/page'
-import { TabPages } from '../core/kit/tab_pages'
+import { Avatar } from '../core/kit/display/avatar'
+import { LabelRows } from '../core/kit/display/label_rows'
+import { Page } from '../core/kit/page/page'
+import { TabPages } from '../core/kit/page/tab_pages'
 import { basicRows, cardRows, partyRows } from './member_record'
 
 /** What the organisation knows about one member. */

@@ -1,5 +1,5 @@
 import { Button, Field, Popup } from 'vant'
-import { Icon } from '../core/kit/icon'
+import { Icon } from '../core/kit/display/icon'
 
 const noFilter = {
   'gender|integer': '',

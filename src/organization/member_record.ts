@@ -1,4 +1,4 @@
-import type { LabelRow } from '../core/kit/label_rows'
+import type { LabelRow } from '../core/kit/display/label_rows'
 import { personType } from './records'
 
 type MemberRecord = Record<string, unknown>

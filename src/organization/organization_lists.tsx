@@ -1,11 +1,11 @@
 import { Cell } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
-import { Page } from '../core/kit/page'
-import { PagedList } from '../core/kit/paged_list'
-import { usePages } from '../core/kit/pages'
-import { PersonRow } from '../core/kit/person_row'
-import { TabPages } from '../core/kit/tab_pages'
+import { PersonRow } from '../core/kit/display/person_row'
+import { PagedList } from '../core/kit/lists/paged_list'
+import { usePages } from '../core/kit/lists/pages'
+import { Page } from '../core/kit/page/page'
+import { TabPages } from '../core/kit/page/tab_pages'
 import { type BranchRecord, type PersonItem, shortLine } from './records'
 
 /** The organisations of the union or of the youth league, and the league's young people. */

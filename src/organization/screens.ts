@@ -1,24 +1,24 @@
 import type { Screens } from '../core/kit/screens'
-import * as chains from './branch_chains'
-import * as trees from './branch_pickers'
-import * as pickers from './people_pickers'
+import * as chains from './pickers/branch_chains'
+import * as trees from './pickers/branch_pickers'
+import * as pickers from './pickers/people_pickers'
 
 const memberCard = () => import('./member_card')
 
-const peoplePicker = () => import('./people_picker')
-const branchChain = () => import('./branch_chain')
-const branchTree = () => import('./branch_tree')
-const personList = () => import('./person_list')
+const peoplePicker = () => import('./pickers/people_picker')
+const branchChain = () => import('./pickers/branch_chain')
+const branchTree = () => import('./pickers/branch_tree')
+const personList = () => import('./pickers/person_list')
 
 export default {
-  'dy/organization/trial': [() => import('./trial')],
+  'dy/organization/trial': [() => import('./pickers/trial')],
   'dy/manage/inform/joinpeople': [peoplePicker, { picker: pickers.notice }],
   'dy/manage/organizationTranser/joinpeople': [peoplePicker, { picker: pickers.transfer }],
   'dy/theme/activity/joinpeople': [peoplePicker, { picker: pickers.activity }],
   'dy/theme/meets/joinpeople': [peoplePicker, { picker: pickers.classicMeeting }],
   'gaiban/funmodule/conferActivities/meeting/joinpeople': [peoplePicker, { picker: pickers.revisedMeeting }],
   'gaiban/manage/room/joinpeople': [peoplePicker, { picker: pickers.room }],
-  'dy/theme/summary/people': [() => import('./single_person_picker')],
+  'dy/theme/summary/people': [() => import('./pickers/single_person_picker')],
   'dy/theme/meets/generalBranch': [branchTree, { picker: trees.meeting }],
   'dy/manage/inform/generalBranch': [branchTree, { picker: trees.meeting }],
   'dy/theme/activity/generalBranch': [branchTree, { picker: trees.activity }],
@@ -26,7 +26,7 @@ export default {
   'gaiban/funmodule/conferActivities/meeting/generalBranch': [branchTree, { picker: trees.revisedMeeting }],
   'gaiban/funmodule/conferActivities/bumenmeeting/generalBranch': [branchTree, { picker: trees.branchMeetings }],
   'dy/theme/search/generalBranch': [branchTree, { picker: trees.queryCondition }],
-  'dy/manage/partyMember/generalBranch': [() => import('./branch_outline')],
+  'dy/manage/partyMember/generalBranch': [() => import('./pickers/branch_outline')],
   'dy/manage/connectionTransfer/bumenList': [branchChain, { chain: chains.transferTarget }],
   'dy/manage/connectionTransfer/bumenListByCode': [branchChain, { chain: chains.transferTargetByRole }],
   'gaiban/manage/connectionTransfer/bumenList': [branchChain, { chain: chains.transferTarget }],
@@ -42,7 +42,7 @@ export default {
   'gaiban/manage/bumByCodeList': [branchChain, { chain: chains.directoryByRole }],
   'gaiban/manage/bumCodeList': [branchChain, { chain: chains.directory }],
   'gaiban/manage/bumenList': [branchChain, { chain: chains.branchNews }],
-  'gaiban/manage/bumen-list-select': [() => import('./leaf_branches')],
+  'gaiban/manage/bumen-list-select': [() => import('./pickers/leaf_branches')],
   'gaiban/rebmList': [branchChain, { chain: chains.application }],
   'dy/manage/organizationTranser/index': [() => import('./batch_transfer')],
   'dy/manage/organizationTranser/historyList': [() => import('./transfer_history')],

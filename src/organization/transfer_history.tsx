@@ -1,9 +1,9 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
-import { LabelRows } from '../core/kit/label_rows'
-import { Page } from '../core/kit/page'
-import { PagedList } from '../core/kit/paged_list'
-import { usePages } from '../core/kit/pages'
+import { LabelRows } from '../core/kit/display/label_rows'
+import { PagedList } from '../core/kit/lists/paged_list'
+import { usePages } from '../core/kit/lists/pages'
+import { Page } from '../core/kit/page/page'
 
 const lines = {
   '转接人：': 'executorUserName',

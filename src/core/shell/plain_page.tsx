@@ -1,7 +1,7 @@
 import { Button, Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../client/vek'
-import { Page } from '../kit/page'
+import { Page } from '../kit/page/page'
 
 function plainPage(title: string, text: string, again?: string) {
   return defineComponent(() => {

@@ -1,18 +1,14 @@
 import type { Screens } from '../kit/screens'
-import { activation, passwordChange, passwordReset, registration, smsLogin } from './account_kinds'
-import { classicTabs } from './classic_tabs'
+import { classicTabs } from './frame/classic_tabs'
+import { revisedTabs } from './frame/revised_tabs'
 import { fixedGuide, serverGuide } from './guide_kinds'
-import { partyWorkMenu, videoMeetingMenu } from './party_work_menus'
-import { revisedTabs } from './revised_tabs'
-import { classicTexts, revisedTexts } from './scanned_texts'
+import { activation, passwordChange, passwordReset, registration, smsLogin } from './login/account_kinds'
 
 const guide = () => import('./guide')
-const revisedLogin = () => import('./revised_login')
-const accountScreen = () => import('../kit/account_screen')
-const frame = () => import('./frame')
+const revisedLogin = () => import('./login/revised_login')
+const accountScreen = () => import('./login/account_screen')
+const frame = () => import('./frame/frame')
 const launch = () => import('./launch')
-const partyWork = () => import('./party_work')
-const generalScanner = () => import('./general_scanner')
 const unbuiltModule = () => import('./unbuilt_module')
 
 export default {
@@ -20,7 +16,7 @@ export default {
   'gaiban/index': [launch],
   'dy/guide': [guide, { kind: serverGuide }],
   'gaiban/guide': [guide, { kind: fixedGuide }],
-  'dy/login_new': [() => import('./classic_login')],
+  'dy/login_new': [() => import('./login/classic_login')],
   'gaiban/login_new': [revisedLogin, { kind: {} }],
   'gaiban/loginnew': [revisedLogin, { kind: { own: true } }],
   'dy/codelogin': [accountScreen, { kind: smsLogin }],
@@ -34,14 +30,6 @@ export default {
   'gaiban/mine/password': [accountScreen, { kind: passwordChange }],
   'dy/main': [frame, { kind: classicTabs }],
   'gaiban/main': [frame, { kind: revisedTabs }],
-  'dy/index/home': [() => import('./classic_home')],
-  'dy/index/search': [() => import('./global_search')],
   'dy/index/defer': [unbuiltModule],
   'gaiban/index/defer': [unbuiltModule],
-  'gaiban/index/index1': [() => import('./revised_home')],
-  'gaiban/index/partWork': [partyWork, partyWorkMenu],
-  'dy/theme/videoMeeting': [partyWork, videoMeetingMenu],
-  'dy/index/tools/barcode_scan2': [generalScanner, { texts: classicTexts }],
-  'gaiban/tools/barcode_scan2': [generalScanner, { texts: revisedTexts, pausable: true }],
-  'gaiban/index/flow': [() => import('./process_videos')],
 } satisfies Screens

@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue'
-import { Page } from '../kit/page'
+import { Page } from '../kit/page/page'
 
 /** Stands for a module that is still to come. */
 export default defineComponent(() => () => (

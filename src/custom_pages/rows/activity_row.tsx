@@ -1,4 +1,4 @@
-import { ArticleRow } from '../../core/kit/article_row'
+import { ArticleRow } from '../../core/kit/display/article_row'
 import { pictureOf } from './article_record'
 
 export interface ActivityRecord {

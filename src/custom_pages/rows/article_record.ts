@@ -1,5 +1,5 @@
 import { storedAddress } from '../../core/client/stored_files'
-import { plainText } from '../../core/kit/plain_text'
+import { plainText } from '../../core/kit/display/plain_text'
 
 /** An article or a piece of news, as module lists answer it. */
 export interface ArticleRecord {

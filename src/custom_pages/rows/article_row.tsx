@@ -1,7 +1,7 @@
 import { useVek, type Vek } from '../../core/client/vek'
-import { ArticleRow } from '../../core/kit/article_row'
-import { openClassic } from '../../core/kit/module_tiles'
-import { RichText } from '../../core/kit/rich_text'
+import { ArticleRow } from '../../core/kit/display/article_row'
+import { RichText } from '../../core/kit/display/rich_text'
+import { openClassic } from '../../core/kit/modules/module_tiles'
 import { type ArticleRecord, pictureOf, summaryOf } from './article_record'
 
 export const openArticle = (vek: Vek, { _id, title }: Pick<ArticleRecord, '_id' | 'title'>) =>

@@ -1,5 +1,5 @@
 import { Circle } from 'vant'
-import { ArticleRow } from '../../core/kit/article_row'
+import { ArticleRow } from '../../core/kit/display/article_row'
 
 export interface CourseRecord {
   _id: string

@@ -1,11 +1,11 @@
 import { computed, defineComponent, type PropType, reactive } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { Avatar } from '../../core/kit/avatar'
-import { Gallery } from '../../core/kit/gallery'
-import { Icon, type IconName } from '../../core/kit/icon'
-import { openClassic } from '../../core/kit/module_tiles'
-import { cutText } from '../../core/kit/plain_text'
-import { type ForumMessage, toggleMessageFavor, toggleMessageZan } from '../forum_message'
+import { Avatar } from '../../core/kit/display/avatar'
+import { Gallery } from '../../core/kit/display/gallery'
+import { Icon, type IconName } from '../../core/kit/display/icon'
+import { cutText } from '../../core/kit/display/plain_text'
+import { openClassic } from '../../core/kit/modules/module_tiles'
+import { type ForumMessage, toggleMessageFavor, toggleMessageZan } from './forum_message'
 
 /** A forum message with its pictures and counts. It keeps what is liked and favoured in the message itself. */
 export const ForumRow = defineComponent({

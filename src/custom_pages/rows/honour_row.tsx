@@ -1,6 +1,6 @@
 import { storedAddress } from '../../core/client/stored_files'
-import { ArticleRow } from '../../core/kit/article_row'
-import { Avatar } from '../../core/kit/avatar'
+import { ArticleRow } from '../../core/kit/display/article_row'
+import { Avatar } from '../../core/kit/display/avatar'
 
 /** An honour that a person or a department has received. */
 export interface HonourRecord {

@@ -1,5 +1,5 @@
 import { same } from '../../core/client/records'
-import { Icon } from '../../core/kit/icon'
+import { Icon } from '../../core/kit/display/icon'
 
 export interface LetterRecord {
   _id: string

@@ -1,5 +1,5 @@
 import { defineComponent, onBeforeUnmount, type PropType } from 'vue'
-import { ArticleRow } from '../../core/kit/article_row'
+import { ArticleRow } from '../../core/kit/display/article_row'
 import { type ArticleRecord, pictureOf, summaryOf } from './article_record'
 
 /** An article in a module's list. It opens a moment after the tap, so that quick taps open it once. */

@@ -1,4 +1,4 @@
-import { Icon, type IconName } from '../../core/kit/icon'
+import { Icon, type IconName } from '../../core/kit/display/icon'
 
 type Counter = 'newNum' | 'num' | 'userNum' | 'dianZanNum' | 'pingLunNum' | 'shouCangNum'
 

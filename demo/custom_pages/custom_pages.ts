@@ -1,0 +1,204 @@
+import { type Call, collection, type Endpoints, Refusal, result } from '../answers'
+import { type Colour, card, type Glyph, icon } from '../pictures/button_pictures'
+import { homeGround, homeLogo } from '../pictures/custom_page_pictures'
+import { functionModules } from '../tenant/function_modules'
+import { daysAgo } from '../tenant/module_records'
+import { notices } from './module_events'
+import { accountLogo } from './subscriptions'
+
+/** The custom pages as the tenant's designer laid them out. */
+
+type Settings = Record<string, unknown>
+interface Component {
+  ftype: string
+  attrObj: Settings
+  childObj?: { attrObj: Settings }[]
+}
+
+interface CustomPage {
+  name: string
+  hometab: number | string
+  appLogo?: string
+  backgroundImg?: string
+  components: (tools: Tools) => Component[]
+}
+
+type Tools = ReturnType<typeof designerTools>
+
+const sides = { theLeft: 12, theRight: 12, up: 12, down: 0 }
+
+/** What the designer picks from: the modules, and buttons by what they open. */
+function designerTools({ tenant, origin }: Call) {
+  const all = functionModules(tenant)
+  const module = (actCode: string) => {
+    const { parentId: _, ...record } = all.find(module => module.actCode === actCode)!
+    const children = all
+      .filter(({ parentId }) => parentId === record._id)
+      .map(({ _id, name }, at) => ({ _id, name, logo: accountLogo(at) }))
+    return { upfunids: record._id, upfunjson: { ...record, children } }
+  }
+  const button = (nameval: string, sign: Glyph, colour: Colour, action: Settings) => ({
+    attrObj: { nameval, iconImg: icon(sign, colour), btnHeight: 80, btnMargin: 0, ...action },
+  })
+  return {
+    origin,
+    module,
+    button,
+    /** A list component for a module. */
+    list: (ftype: string, nameval: string, actCode: string, itemNums: number, more?: Settings): Component => ({
+      ftype,
+      attrObj: { ...sides, nameval, itemNums, ...module(actCode), ...more },
+    }),
+    moduleButton: (nameval: string, sign: Glyph, colour: Colour, actCode: string) =>
+      button(nameval, sign, colour, { selFun: 1, ...module(actCode) }),
+    pageButton: (nameval: string, sign: Glyph, colour: Colour, upfunids: string) =>
+      button(nameval, sign, colour, { selFun: '0', upfunids }),
+    linkButton: (nameval: string, sign: Glyph, colour: Colour, pageHref: string) =>
+      button(nameval, sign, colour, { selFun: 2, pageHref }),
+    /** A picture that fills its button. */
+    picture: (nameval: string, line: string, sign: Glyph, colour: Colour, action: Settings) => ({
+      attrObj: {
+        nameval,
+        iconImg: card(nameval, line, sign, colour),
+        isbg: true,
+        btnMargin: 10,
+        btnHeight: 76,
+        btnRadius: 12,
+        ...action,
+      },
+    }),
+  }
+}
+
+const pages: Record<string, CustomPage> = {
+  6001: {
+    name: '首页',
+    hometab: '1',
+    appLogo: homeLogo,
+    backgroundImg: homeGround,
+    components: ({ module, list, moduleButton, pageButton, picture }) => [
+      { ftype: 'swipers', attrObj: { ...sides, btnHeight: 168, btnRadius: 12, ...module('jiTuanYaoWen') } },
+      list('notices', '', 'tongZhiGongGao', 5, { itemList: 0, btnHeight: 44, btnRadius: 12, up: 10 }),
+      {
+        ftype: 'btns',
+        attrObj: { ...sides, up: 10, row: 4 },
+        childObj: [
+          moduleButton('党建要闻', 'news', 'red', 'dangJianYaoWen'),
+          moduleButton('三会一课', 'meeting', 'orange', 'threeLessons'),
+          moduleButton('专题活动', 'star', 'gold', 'zhuanTiHuoDong'),
+          moduleButton('政策文件', 'file', 'blue', 'zhengCeWenJian'),
+          moduleButton('荣誉墙', 'award', 'pink', 'rongYuQiang'),
+          moduleButton('书记信箱', 'mail', 'teal', 'shuJiXinXiang'),
+          moduleButton('任务中心', 'tasks', 'green', 'renWuZhongXin'),
+          pageButton('全部服务', 'grid', 'violet', '6004'),
+        ],
+      },
+      {
+        ftype: 'btns9',
+        attrObj: { ...sides, up: 10, row: 2 },
+        childObj: [
+          picture('支部园地', '组织生活都在这里', 'people', 'red', { selFun: 0, upfunids: '6003' }),
+          picture('互动交流', '说说身边的事', 'talk', 'blue', { selFun: 1, ...module('huDongJiaoLiu') }),
+        ],
+      },
+      list('news', '集团要闻', 'jiTuanYaoWen', 3),
+      { ftype: 'horseRaceLamp', attrObj: { ...sides, itemNums: 4 } },
+      list('threeSessions', '近期会议', 'threeLessonsDangYuanDaHui', 3),
+      list('studys', '学习课堂', 'biXiuKeCheng', 2),
+      list('activity', '志愿服务', 'zhiYuanFuWu', 2),
+      { ftype: 'subscribe', attrObj: { ...sides, ...module('dingYueHao') } },
+    ],
+  },
+  6002: {
+    name: '党建',
+    hometab: 2,
+    components: ({ list, button, pageButton }) => [
+      {
+        ftype: 'btns',
+        attrObj: { ...sides, row: 2 },
+        childObj: [
+          button('流程办理', 'flow', 'blue', { selFun: 3, upfun: '流程办理', upfunids: '8001', btnRadius: 10 }),
+          button('流程数据', 'chart', 'green', { selFun: 4, upfun: '流程数据', upfunids: '8001', btnRadius: 10 }),
+        ].map(({ attrObj }) => ({ attrObj: { ...attrObj, btnMargin: 10 } })),
+      },
+      list('notices', '通知公告', 'tongZhiGongGao', 4, { itemList: 1, itemStyle: 2 }),
+      list('notices', '事项通知', 'shiXiangTongZhi', 3, { itemList: 2 }),
+      list('imgText', '清风江岸', 'qingFengJiangAn', 3),
+      list('interaction', '大家在聊', 'huDongJiaoLiu', 6),
+      { ftype: 'btns', attrObj: { ...sides, row: 1 }, childObj: [pageButton('全部服务', 'grid', 'violet', '6004')] },
+    ],
+  },
+  6003: {
+    name: '支部园地',
+    hometab: 0,
+    components: ({ module, list }) => [
+      { ftype: 'special', attrObj: module('zhiBuYuanDi') },
+      list('imgText', '支部风采', 'zhiBuFengCai', 2, { ismore: false }),
+    ],
+  },
+  6004: {
+    name: '全部服务',
+    hometab: 3,
+    components: ({ origin, button, moduleButton, linkButton, pageButton }) => [
+      {
+        ftype: 'btns',
+        attrObj: { ...sides, row: 4 },
+        childObj: [
+          moduleButton('学习教育', 'file', 'blue', 'xueXiJiaoYu'),
+          moduleButton('数据统计', 'chart', 'green', 'shuJuTongJi'),
+          moduleButton('党建考核', 'tasks', 'orange', 'dangJianKaoHe'),
+          moduleButton('民主评议', 'vote', 'pink', 'minZhuPingYi'),
+          moduleButton('考核评议', 'award', 'gold', 'kaoHePingYi'),
+          moduleButton('单位要闻', 'news', 'red', 'danWenYaoWen'),
+          moduleButton('通知公告', 'mail', 'blue', 'tongZhiGongGao'),
+          moduleButton('互动交流', 'talk', 'green', 'huDongJiaoLiu'),
+          button('流程办理', 'flow', 'teal', { selFun: 3, upfun: '流程办理', upfunids: '8001' }),
+          button('流程数据', 'chart', 'violet', { selFun: 4, upfun: '流程数据', upfunids: '8001' }),
+          button('人员查询', 'search', 'gold', { selFun: 5, upfun: '人员查询', upfunids: '9001' }),
+          pageButton('支部园地', 'people', 'red', '6003'),
+        ],
+      },
+      {
+        ftype: 'btns9',
+        attrObj: { ...sides, row: 3 },
+        childObj: [
+          linkButton('党员查询', 'search', 'blue', '../manage/partyMember/list.html'),
+          linkButton(
+            '批量接转',
+            'transfer',
+            'orange',
+            '../manage/organizationTranser/index.html?actCode=organizationTranser&frameworkType=0',
+          ),
+          linkButton('学习专栏', 'star', 'pink', 'module.html?actCode=xueXiJiaoYu'),
+          linkButton('组织工具', 'people', 'teal', '../organization/trial.html'),
+          linkButton('隐私协议', 'file', 'green', `${origin}modulepc/argements/kestraagreement.html`),
+          linkButton('积分商城', 'star', 'gold', `${origin}shop/?uu=${origin}shop/`),
+        ].map(({ attrObj }) => ({ attrObj: { ...attrObj, btnMargin: 8, btnRadius: 12, btnHeight: 88 } })),
+      },
+    ],
+  },
+}
+
+export const designedPages = collection(() => ({ ...pages }))
+
+const flashes = [
+  '三号泊位今日恢复作业，请各班组按新计划到岗',
+  '本周五下午三时举行全员消防演练，听到警报请有序撤离',
+  '防汛应急响应解除，感谢每一位值守的同志',
+  '党员活动中心周末延长开放至二十一时',
+]
+
+export const customPages: Endpoints = {
+  'app/customPage/queryById'(call) {
+    const { fields, tenant } = call
+    const all = designedPages(tenant)
+    const page = Object.hasOwn(all, fields.pageId) ? all[fields.pageId] : undefined
+    if (!page) throw new Refusal('该页面不存在或已删除')
+    const { components, ...record } = page
+    return result({ _id: fields.pageId, ...record, jsonStr: JSON.stringify(components(designerTools(call))) })
+  },
+  'systemMessage/queryUnreadMessageNum': ({ tenant, user }) =>
+    result(notices(tenant).filter(({ readers }) => !readers.has(user._id)).length),
+  'news/marquee/queryAll': () =>
+    flashes.map((title, at) => ({ _id: `${6101 + at}`, title, createTimeFormat: daysAgo(at, 'YYYY-MM-DD 09:00:00') })),
+}

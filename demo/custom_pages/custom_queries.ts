@@ -1,0 +1,195 @@
+import { type Call, type Endpoints, page, Refusal, result } from '../answers'
+import { subtree } from '../organization/organization'
+import { attached } from '../pictures/sample_files'
+import { memberDetails } from '../tenant/member_details'
+import type { Branch, Person, Tenant } from '../tenant/tenant'
+
+type Read = (person: Person, call: Call) => unknown
+
+/** What is known of a member. `raw` is what a search compares where that isn't what is shown. */
+interface Field {
+  fileName: string
+  fileDisplayName: string
+  /** The type of the field, by its code. */
+  fileType: number
+  shown: Read
+  raw: Read
+}
+
+const every = ({ _id }: Person, step: number) => Number(_id) % step === 0
+const skills = ['写作', '摄影', '主持', '急救', '编程', '书法']
+const skillsOf = ({ _id }: Person) => skills.filter((_, at) => (Number(_id) + at) % 4 === 0)
+const filesOf = (person: Person) => (every(person, 3) ? [] : attached(1 + (Number(person._id) % 3)))
+const picturesOf = (person: Person) => (every(person, 4) || !person.avatar ? [] : [person.avatar, 'seats.png'])
+const isModel = (person: Person) => every(person, 6)
+
+/** Who spoke for the member at admission: someone else of the same branch. */
+function introducer(person: Person, tenant: Tenant): Person | undefined {
+  const others = tenant.members(person.bumenId).filter(({ _id, type }) => type === 4 && _id !== person._id)
+  return others[Number(person._id) % others.length]
+}
+const above = (tenant: Tenant, branch?: Branch): Branch[] =>
+  branch ? [branch, ...above(tenant, tenant.branch(branch.parentId))] : []
+
+const bio = (person: Person) => (memberDetails(person) as { bio?: string }).bio
+
+/** One field of every type. */
+const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read][] = [
+  ['xingMing', '姓名', ({ name }) => name],
+  ['nianLing', '年龄', ({ age }) => age],
+  ['gongHao', '工号', ({ _id }) => Number(`2010${_id}`)],
+  ['dangFei', '月缴党费', ({ _id }) => 20 + (Number(_id) % 50) / 2],
+  ['ruDangRiQi', '入党日期', ({ regParty }) => regParty],
+  ['xingBie', '性别', ({ gender }) => (gender ? '女' : '男')],
+  ['teChang', '特长', person => skillsOf(person).join('、')],
+  ['jianJie', '个人简介', person => bio(person) && `<p>${bio(person)}</p>`],
+  ['pingFen', '年度评分', ({ _id }) => Number(_id) % 6],
+  [
+    'zhengShu',
+    '证书材料',
+    (person, { origin }) => filesOf(person).map(([id, name]) => ({ name, url: `${origin}files/${id}` })),
+    person => filesOf(person).length,
+  ],
+  [
+    'zhaoPian',
+    '活动照片',
+    (person, { origin }) => picturesOf(person).map(id => ({ url: `${origin}files/${id}` })),
+    person => picturesOf(person).length,
+  ],
+  [
+    'jieShaoRen',
+    '入党介绍人',
+    (person, { tenant }) => {
+      const other = introducer(person, tenant)
+      return other && `<strong>${other.name}</strong>（${other.bumenName}）`
+    },
+    (person, { tenant }) => introducer(person, tenant)?._id,
+  ],
+  [
+    'zuZhi',
+    '所在组织',
+    ({ bumenName }) => bumenName,
+    ({ bumenId }, { tenant }) => above(tenant, tenant.branch(bumenId)).map(({ _id }) => _id),
+  ],
+  ['xianFengGang', '先锋岗', person => (isModel(person) ? '是' : '否')],
+  ['xueLi', '学历', ({ education }) => education],
+]
+const fields = table.map(
+  ([fileName, fileDisplayName, shown, raw = shown], fileType): Field => ({
+    fileName,
+    fileDisplayName,
+    fileType,
+    shown,
+    raw,
+  }),
+)
+
+const field = (wanted: string) => fields.find(({ fileName }) => fileName === wanted)!
+const choices = (...names: string[]) => names.map(name => ({ name, value: name }))
+const whether = [
+  { name: '有', value: 1 },
+  { name: '没有', value: 0 },
+]
+
+const conditions: [kind: string, fileName: string, options?: unknown][] = [
+  ['include', 'xingMing'],
+  ['include', 'zuZhi', ['2001']],
+  ['precise', 'xingBie', choices('男', '女')],
+  ['scope', 'nianLing'],
+  ['scope', 'ruDangRiQi'],
+  ['precise', 'xueLi', choices('博士研究生', '硕士研究生', '本科', '专科')],
+  ['include', 'teChang', choices(...skills)],
+  ['precise', 'xianFengGang', choices('是', '否')],
+  ['include', 'jieShaoRen', ['2002', '2007']],
+  ['precise', 'gongHao'],
+  ['scope', 'dangFei'],
+  ['precise', 'pingFen'],
+  ['include', 'jianJie'],
+  ['exists', 'zhengShu', whether],
+  ['number', 'zhaoPian'],
+]
+
+const queries: Record<string, object> = {
+  9001: {
+    conditionManageList: conditions.map(([fileConditionType, fileName, valueOptionList = []]) => ({
+      fileConditionType,
+      fileType: field(fileName).fileType,
+      conditionName: `${fileConditionType}:${fileName}`,
+      conditionDisplayName: field(fileName).fileDisplayName,
+      valueOptionList,
+    })),
+    appFieldManageList: ['xingMing', 'zuZhi', 'ruDangRiQi', 'pingFen'].map(name => described(field(name))),
+    appDetailsFieldManageList: fields.map(described),
+  },
+}
+
+function described({ fileName, fileDisplayName, fileType }: Field) {
+  return { fileName, fileDisplayName, fileType }
+}
+
+/** Whether a value lies within a range such as "30~40" or "2010-01-01 ~ ", open at the sides left empty. */
+function within(found: unknown, range: string): boolean {
+  const [from, to] = range.split('~').map(side => side.trim())
+  const isDate = String(found).includes('-')
+  const order = (value: unknown) => (isDate ? Date.parse(String(value)) : Number(value))
+  if (!from && !to) return true
+  return !!found && (!from || order(found) >= order(from)) && (!to || order(found) <= order(to))
+}
+
+const tests: Record<string, (found: unknown, wanted: string) => boolean> = {
+  precise: (found, wanted) => String(found) === wanted,
+  include: (found, wanted) => (Array.isArray(found) ? found.includes(wanted) : String(found ?? '').includes(wanted)),
+  number: (found, wanted) => Number(found) === Number(wanted),
+  exists: (found, wanted) => !!found === (wanted === '1'),
+  scope: within,
+}
+
+const members = ({ people }: Tenant) => people.filter(({ type }) => type === 4)
+
+function recordOf(person: Person, call: Call) {
+  const values = fields.map(({ fileName, shown }) => [fileName, shown(person, call)])
+  return { _id: person._id, title: person.name, ...Object.fromEntries(values) }
+}
+
+function definition({ fields }: Call): object {
+  const found = queries[fields.customQueryId]
+  if (!found) throw new Refusal('没有找到这个查询，请联系管理员')
+  return found
+}
+
+export const customQueries: Endpoints = {
+  'customQuery/getAPPShowFieldAndCondition': call => result(definition(call)),
+  'customQuery/customQueryData'(call) {
+    definition(call)
+    const asked = conditions.flatMap(([kind, fileName]) => {
+      const wanted = call.fields[`${kind}:${fileName}`]
+      return wanted ? [{ ...field(fileName), kind, wanted }] : []
+    })
+    const found = members(call.tenant).filter(person =>
+      asked.every(({ kind, wanted, raw }) => tests[kind](raw(person, call), wanted)),
+    )
+    const { data, ...rest } = page(found, call.fields)
+    return result({ ...rest, data: data.map(person => recordOf(person, call)) })
+  },
+  'customQuery/customQueryDataById'(call) {
+    definition(call)
+    const person = members(call.tenant).find(({ _id }) => _id === call.fields.id)
+    if (!person) throw new Refusal('没有找到这条记录')
+    return result(recordOf(person, call))
+  },
+  /** The tree of organisations within a scope; with people in it, only they can be chosen. */
+  'zTreeData/getUserOrOrganizationTreeByUserScope'({ tenant, fields }) {
+    const withPeople = fields.type === '1'
+    const tops = (fields.userScope ?? '').split(',').flatMap(id => tenant.branch(id) ?? [])
+    const node = ({ _id: id, parentId: pId, name, bumenTypeId }: Branch) =>
+      withPeople ? { id, pId, name, chkDisabled: true } : { id, pId, name, bumenTypeId }
+    const below = tops
+      .flatMap(top => subtree(tenant, top))
+      .map(({ _id }) => {
+        const people = withPeople ? members(tenant).filter(({ bumenId }) => bumenId === _id) : []
+        return [_id, [...tenant.below(_id).map(node), ...people.map(({ _id: id, name }) => ({ id, pId: _id, name }))]]
+      })
+      .filter(([, nodes]) => nodes.length)
+    return result({ tree: { 0: tops.map(node), ...Object.fromEntries(below) }, bumen: {} })
+  },
+}

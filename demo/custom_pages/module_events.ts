@@ -1,0 +1,126 @@
+import dayjs from 'dayjs'
+import { type Endpoints, filter, page } from '../answers'
+import { storeDrawing } from '../phone/files'
+import { drawing, type Motif } from '../pictures/drawings'
+import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
+
+const activityLines = lines(`
+沿江志愿清洁日|江滩公园三号门|farm
+青年读书分享会|职工书屋|book
+春季健步走|滨江步道起点广场|bridge
+防汛演练观摩|一号泵房|tower
+结对村助农采摘|红岭村果园|farm
+职工篮球友谊赛|职工活动中心|people
+参观江岸纪念馆|江岸纪念馆南门|flag
+急救知识实操课|培训中心二楼|
+家庭开放日：爸爸妈妈的码头|三号码头|port
+敬老院探访|长河敬老院|people
+摄影采风：清晨的港口|港区观景台|port
+义务献血|行政楼前广场|medal`)
+
+/** What everyone may join (3), and what is for chosen people (6). */
+export const activities = recordsOf([3, 6], (category, place) =>
+  takeFrom(activityLines, place * 3, place ? 4 + (place % 5) : 12).map(([title, address, motif], at) => {
+    const start = dayjs().add(12 - at * 6, 'day')
+    const banner = motif && storeDrawing(`activity${motif}${at % 3}`, drawing(motif as Motif, at % 2 ? 'sea' : 'dawn'))
+    return {
+      _id: recordId(category, at),
+      categoryId: category._id,
+      type: category.frameworkType,
+      title,
+      address,
+      logo: at % 4 === 2 ? '' : banner,
+      banner,
+      timeStr: `${start.format('MM-DD 09:00')} 至 ${start.format('MM-DD 11:30')}`,
+      enrollTimes: 8 + ((at * 11 + place * 5) % 46),
+    }
+  }),
+)
+
+const noticeLines = lines(`
+关于开展党员信息核对的通知
+关于调整夜班班车发车时间的通知
+党费收缴标准调整的通知
+关于报送第四季度学习计划的通知
+元旦春节期间值班安排
+关于组织观看警示教育片的通知
+支部书记例会改期通知
+关于征集合理化建议的通知
+冬季作业防滑防冻提醒
+关于做好年度民主评议准备工作的通知
+办公楼电梯检修通知
+关于开展安全隐患大排查的通知`)
+
+/** Notices with what each receiver did about them; the first module of notices has several pages. */
+export const notices = recordsOf([10, 11], (category, place, tenant) =>
+  Array.from(
+    {
+      length:
+        category.actCode === 'zhiBanAnPai' ? 0 : category.actCode === 'tongZhiGongGao' ? 25 : 3 + ((place * 4) % 9),
+    },
+    (_, at) => {
+      const [title] = noticeLines[(at + place * 2) % noticeLines.length]
+      return {
+        _id: recordId(category, at),
+        readers: new Set(tenant.people.filter((_, person) => (person + at) % 3 === 0).map(({ _id }) => _id)),
+        newNotice: {
+          functionId: category._id,
+          title: at < noticeLines.length ? title : `${title}（补充）`,
+          createTimeFormat: daysAgo(at * 2, 'YYYY-MM-DD 08:30'),
+          updateTimeFormat: daysAgo(at * 2, 'YYYY-MM-DD 08:30'),
+          postBumenName: tenant.branches[at % 6].name,
+          images: at % 3 === 1 ? [storeDrawing(`notice${at % 4}`, drawing('flag', 'paper'))] : [],
+        },
+      }
+    },
+  ),
+)
+
+const letterLines = lines(`
+关于增加夜班班车的建议
+宿舍区路灯不亮的问题
+希望开设英语口语班
+关于食堂菜品价格的疑问
+咨询组织关系转接需要哪些材料
+建议在码头增设饮水点
+对年终评优办法的意见
+关于停车位紧张的反映
+想参加志愿服务队，怎么报名
+建议把党课录成视频
+感谢拖轮支部的帮助
+关于加班调休安排的咨询`)
+
+/** Letters to the secretaries. Everyone sees their own; the two classic accounts have written some before. */
+export const letters = recordsOf([13], (category, place, tenant) =>
+  tenant.people
+    .filter(({ phone }) => ['13800000001', '13800000002'].includes(phone))
+    .flatMap((writer, person) =>
+      Array.from({ length: category.actCode === 'shuJiXinXiang' ? 25 : 4 }, (_, at) => ({
+        _id: recordId(category, person * 100 + at),
+        type: category._id,
+        userId: writer._id,
+        title: letterLines[(at + place * 3) % letterLines.length][0],
+        createTime: daysAgo(at * 4 + person),
+        state: at % 3 === 0 ? '0' : '1',
+      })),
+    ),
+)
+
+export const moduleEvents: Endpoints = {
+  'app/manage/newactivity/findActivitys': ({ tenant, fields }) => page(filter(activities(tenant), fields), fields),
+  'newnotice/newNoticeDetail'({ tenant, user, fields }) {
+    const { data, ...rest } = page(filter(notices(tenant), fields), fields)
+    return {
+      ...rest,
+      data: data.map(({ readers, ...notice }) => ({ ...notice, state: readers.has(user._id) ? 1 : 0 })),
+    }
+  },
+  'manage/newmailbox/queryUser': ({ tenant, user, fields }) =>
+    page(
+      filter(
+        letters(tenant).filter(({ userId }) => userId === user._id),
+        fields,
+      ),
+      fields,
+    ),
+}

@@ -1,0 +1,115 @@
+import dayjs from 'dayjs'
+import { type Endpoints, filter, page, result } from '../answers'
+import { storeDrawing } from '../phone/files'
+import { drawing, type Motif } from '../pictures/drawings'
+import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
+
+const courseLines = lines(`
+党章公开课|book
+新发展理念解读|city
+支部工作实务|flag
+港口安全管理|port
+廉洁从业第一课|lotus
+党史里的江岸|bridge
+怎样做好群众工作|people
+高质量发展专题|train
+公文写作入门|book
+应急处置与救援|tower
+班组长能力提升|people
+乡村振兴案例课|farm
+先进事迹报告会|medal
+数字化转型通识|city
+心理健康与压力管理|lotus`)
+
+/** Lessons done by now, as a part of the course. */
+const progress = [0, 0.35, 1, 0.12345, 0, 1, 0.57, 0.8]
+
+export const courses = recordsOf([12], (category, place) =>
+  takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif], at) => ({
+    _id: recordId(category, at),
+    typeId: category._id,
+    name,
+    picture: storeDrawing(`course${motif}${at % 2}`, drawing(motif as Motif, at % 2 ? 'gold' : 'sea')),
+    createTime: daysAgo(at * 8 + 3),
+    heartNum: (at * 7 + place) % 19,
+    timeNum: 4 + (at % 6),
+    score: 2 + (at % 4),
+    userSpeedOfProgress: progress[at % progress.length],
+  })),
+)
+
+const taskStates: [state: number, name: string][] = [
+  [1, '进行中'],
+  [20, '未完成'],
+  [21, '按时完成'],
+  [0, '未开始'],
+  [22, '超时完成'],
+]
+
+const taskLines = lines(`
+上报党员大会记录
+更新党员花名册
+整理组织生活会材料
+提交谈心谈话记录
+完成党费收缴台账
+上传主题党日照片
+填报发展党员计划
+核对流动党员信息`)
+
+/** Fifty tasks, so that there are three pages of them. */
+const tasks = recordsOf([19], (category, _, tenant) =>
+  Array.from({ length: 50 }, (_, at) => {
+    const [state, stateName] = taskStates[at % taskStates.length]
+    const month = dayjs().subtract(Math.floor(at / taskLines.length), 'month')
+    return {
+      _id: recordId(category, at),
+      reuseFunctionCategoryId: category._id,
+      title: `${month.format('M月')}${taskLines[at % taskLines.length][0]}`,
+      state,
+      stateName,
+      publishBumenName: tenant.branches[at % 4].name,
+      date: daysAgo(at * 5),
+    }
+  }),
+)
+
+const checkNames = ['年度党建考核', '半年考核', '第三季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
+const appraisalNames = ['年度民主评议', '半年评议', '支部班子民主评议', '党员互评']
+
+/** Assessments (22) and democratic appraisals (21), of persons and of organisations. */
+export const assessments = recordsOf([21, 22], (category, place) => {
+  const names = category.functionType === 22 ? checkNames : appraisalNames
+  return Array.from({ length: category.actCode === 'dangJianKaoHe' ? 24 : names.length }, (_, at) => ({
+    _id: recordId(category, at),
+    functionCategoryId: category._id,
+    name: names[at] ?? dayjs().subtract(at, 'month').format('M月考核'),
+    frameworkType: at % 5 === 4 ? 3 : (at + place) % 3,
+    checkType: at % 2 ? 2 : 1,
+    finishState: [1, 2, 0][at % 3],
+    selfTimeState: [1, 2, 0][at % 3],
+    otherTimeState: [1, 2, 0][at % 3],
+    ruleSettingType: 1 + (at % 2),
+  }))
+})
+
+export const moduleWork: Endpoints = {
+  /** Ordered as the whole tenant sees them; the page's list comes bare. */
+  'app/newresourcebase/appSort'({ tenant, fields, origin }) {
+    const found = courses(tenant).filter(({ typeId }) => typeId === fields.typeId)
+    return result(
+      page(found, fields).data.map(({ picture, ...course }) => ({ ...course, image: `${origin}files/${picture}` })),
+    )
+  },
+  'mission/getMissionList'({ tenant, fields }) {
+    const { startDate, endDate, executeState, ...rest } = fields
+    const found = filter(tasks(tenant), rest).filter(
+      ({ date, state }) =>
+        (!startDate || date >= startDate) &&
+        (!endDate || date <= endDate) &&
+        (!executeState || state === Number(executeState)),
+    )
+    return result(page(found, fields))
+  },
+  'demo/partyCheck/queryAppBasicList': ({ tenant, fields }) =>
+    result(page(filter(assessments(tenant), fields), fields)),
+}

@@ -1,0 +1,79 @@
+import { anyone, type Call, done, type Endpoints, Refusal, result } from '../answers'
+import { svg } from '../phone/files'
+import { newcomer, userRecord } from '../tenant/tenant'
+
+/** Captcha and SMS code of every demo login. */
+const code = '8888'
+
+function signInByPhone({ fields, tenant, signIn }: Call, proof: 'password' | 'code') {
+  const person = tenant.people.find(({ phone }) => phone === fields.phone)
+  if (!person) return { me: '该手机号尚未注册' }
+  if (fields.code !== undefined && fields.code !== code) return { me: '验证码错误' }
+  if (proof === 'password' && fields.password !== person.password) return { me: '手机号或密码错误' }
+  if (proof === 'code' && fields.password !== code) return { me: '短信验证码错误' }
+  return signIn(person)
+}
+
+/** A new password, proved by an SMS code; it also activates an account that waits for it. */
+function resetPassword({ fields, tenant }: Call) {
+  const person = tenant.people.find(({ phone }) => phone === fields.phone)
+  if (!person) throw new Refusal('该手机号尚未注册')
+  if (fields.code !== code) throw new Refusal('短信验证码错误')
+  person.password = fields.password
+  if (person.valid === -1) person.valid = 1
+  return done
+}
+
+export const shell: Endpoints = {
+  'user/capt/image': anyone(() =>
+    svg(
+      `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 100 40"><rect width="100" height="40" fill="#f3f1ea"/>${[
+        ...code,
+      ]
+        .map(
+          (digit, at) =>
+            `<text x="${16 + at * 20}" y="${28 + (at % 2) * 4}" font-size="24" fill="#4b5b7a" transform="rotate(${at % 2 ? 9 : -12} ${20 + at * 20} 22)" font-family="serif">${digit}</text>`,
+        )
+        .join('')}<path d="M4 26Q30 6 54 22T98 14" fill="none" stroke="#b9785f" stroke-width="1.5"/></svg>`,
+    ),
+  ),
+  'user/login': anyone(call => signInByPhone(call, 'password')),
+  'user/SMSCode/sendSMSCode': anyone(({ fields, tenant }) => {
+    if (!tenant.people.some(({ phone }) => phone === fields.phone)) throw new Refusal('该手机号尚未注册')
+    return done
+  }),
+  'user/SMSCode/codelogin': anyone(call => signInByPhone(call, 'code')),
+  'user/verifycode/': anyone(({ rest, tenant }) => ({
+    status: tenant.people.some(({ phone }) => phone === rest) ? 1 : 0,
+  })),
+  'user/changePassword': anyone(resetPassword),
+  'user/registercode/': anyone(({ rest, tenant }) => {
+    if (tenant.people.some(({ phone }) => phone === rest)) throw new Refusal('该手机号已注册')
+    return done
+  }),
+  'user/register': anyone(({ fields, tenant }) => {
+    const { phone, name, password, tenantid } = fields
+    if (tenantid !== tenant._id) throw new Refusal('该组织不开放注册')
+    if (tenant.people.some(person => person.phone === phone)) throw new Refusal('该手机号已注册')
+    if (fields.code !== code) throw new Refusal('短信验证码错误')
+    tenant.people.push(newcomer(tenant, phone, name, password))
+    return done
+  }),
+  'app/loginPage/queryByTenantId': anyone(({ origin }) =>
+    result({
+      path: `${origin}images/loginbg.svg`,
+      placeState: 3,
+      themecolor: '#ce0000',
+      colorCode: '#ce0000',
+      remarks: '江岸集团党委组织部',
+      remarkscolor: '#8a7f7b',
+    }),
+  ),
+  'app/advertisingPage/queryByTenantId': anyone(({ origin }) =>
+    result({ seconds: 2, adpics: [4, 3, 2, 1].map(sort => ({ sort, img: `${origin}images/guide${sort}.svg` })) }),
+  ),
+  'user/mine': ({ user }) => userRecord(user),
+  'user/getTenant': ({ tenant }) =>
+    result({ _id: tenant._id, name: tenant.name, aboutname: tenant.name, hasAuditing: 1, promise: 1 }),
+  'study/validopen': () => result(true),
+}

@@ -1,0 +1,335 @@
+import dayjs from 'dayjs'
+import { anyone, type Call, collection, type Endpoint, type Endpoints, filter, page, Refusal, result } from '../answers'
+import { notifyPerson } from '../phone/phones'
+import { functionModules } from '../tenant/function_modules'
+import {
+  type Attendance,
+  attendanceRecord,
+  attendanceState,
+  invite,
+  isRecorded,
+  type Meeting,
+  meetingRecord,
+  meetingState,
+  meetings,
+  meetingTypes,
+  stamp,
+} from './meetings'
+import { issueTicket, ticketTypes, usableTicket } from './tickets'
+
+const list = (text = '') => text.split(',').filter(Boolean)
+
+function found({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting {
+  const meeting = meetings(tenant).find(({ _id }) => _id === id)
+  if (!meeting) throw new Refusal('会议不存在或已被删除')
+  return meeting
+}
+
+/** Only whoever launched a meeting may change it. */
+function own(call: Call): Meeting {
+  const meeting = found(call)
+  if (meeting.userId !== call.user._id) throw new Refusal('只有会议发起人可以操作')
+  return meeting
+}
+
+const record = (call: Call, meeting: Meeting) => result(meetingRecord(call.tenant, meeting, call.origin))
+
+/** Someone's part in a meeting, by its own id, or the asking person's by that of the meeting. */
+function part(call: Call): { meeting: Meeting; attendance: Attendance } {
+  const { tenant, fields, user } = call
+  const fits = ({ _id, userId }: Attendance) => (fields.detailId ? _id === fields.detailId : userId === user._id)
+  const meeting = fields.detailId
+    ? meetings(tenant).find(({ attendances }) => attendances.some(fits))
+    : found(call, fields.conferenceId)
+  const attendance = meeting?.attendances.find(fits)
+  if (!meeting || !attendance) throw new Refusal('会议已删除，或您已不在参会名单中')
+  return { meeting, attendance }
+}
+
+const attendanceAnswer = (call: Call, { meeting, attendance }: ReturnType<typeof part>) =>
+  result(attendanceRecord(call.tenant, meeting, attendance, call.origin))
+
+/** Everybody's parts in the meetings that fit, the next meeting first. */
+function parts({ tenant, origin }: Call, fits: (meeting: Meeting, attendance: Attendance) => boolean) {
+  return newest(meetings(tenant)).flatMap(meeting =>
+    meeting.attendances
+      .filter(attendance => fits(meeting, attendance))
+      .map(attendance => attendanceRecord(tenant, meeting, attendance, origin)),
+  )
+}
+
+const newest = (all: Meeting[]) => [...all].sort((a, b) => b.start.localeCompare(a.start))
+
+/** Saves what a form sends. A field that is missing leaves what is stored. */
+function save(call: Call, modelType: number): Meeting {
+  const { tenant, user, fields } = call
+  const { title, meetType, meetTypeName, attendtime, endTime, address, forBumenId, content, type } = fields
+  const needed = { title, meetType, attendtime, endTime, address, forBumenId, content }
+  if (Object.values(needed).some(value => !value?.trim())) throw new Refusal('请把会议信息填写完整')
+  if (dayjs(endTime).isBefore(attendtime)) throw new Refusal('结束时间不能早于开始时间')
+  if (!tenant.branch(forBumenId)) throw new Refusal('组织部门已不存在，请重新选择')
+  const userIds = list(fields.userIds)
+  if (!userIds.length) throw new Refusal('请选择参与人员')
+  const classic = Number(type) < 100
+  const stored = fields._id ? own({ ...call, fields: { conferId: fields._id } }) : undefined
+  if (stored && !isRecorded(stored) && meetingState(stored) > 0) throw new Refusal('会议已开始签到，不能再变更')
+  const { hostId, summaryId, des } = { ...stored, ...fields }
+  const facts = {
+    ...{ title, meetType, meetTypeName, start: stamp(attendtime), end: stamp(endTime), address, forBumenId, content },
+    ...{ type: Number(type), modelType, hostId, summaryId, des },
+  }
+  // The classic forms know nothing of pictures, materials and links, and send them empty.
+  const images = fields.imges === undefined || (classic && !fields.imges) ? stored?.images : list(fields.imges)
+  const correlationIdList = fields.correlationIdList || stored?.correlationIdList
+  const people = userIds.map(_id => ({ _id }))
+  const before = new Map(stored?.attendances.map(attendance => [attendance.userId, attendance]))
+  // A changed meeting is announced anew, but whoever asked leave need not ask again; a record keeps who was there.
+  const attendances = invite(tenant, people).map(fresh => {
+    const earlier = before.get(fresh.userId)
+    if (!earlier || (stored && isRecorded(stored))) return earlier ?? fresh
+    const { _id, leaveState, leave } = earlier
+    return { ...fresh, _id, leaveState, leave }
+  })
+  const rest = { materials: [], scenePhotos: [], minutePictures: [], attachments: [] }
+  const meeting = stored ?? ({ _id: tenant.newId(), userId: user._id, ...rest } as unknown as Meeting)
+  Object.assign(meeting, facts, { images: images ?? [], correlationIdList, attendances })
+  if (!stored) meetings(tenant).push(meeting)
+  const news = { type: '850', typeId: meeting._id, title: '会议通知', text: `${meeting.start} ${title}` }
+  if (!isRecorded(meeting)) for (const userId of userIds) if (userId !== user._id) notifyPerson(tenant, userId, news)
+  return meeting
+}
+
+/** Who was there, on leave and absent, of a meeting recorded afterwards. */
+function sort(meeting: Meeting, groups: Record<number, string | undefined>): void {
+  for (const attendance of meeting.attendances) {
+    const [state] = Object.entries(groups).find(([, ids]) => list(ids).includes(attendance.userId)) ?? []
+    attendance.recorded = state ? Number(state) : undefined
+  }
+}
+
+/** Who uses each ticket; that may happen before its organiser has begun to wait. */
+const uses = collection(() => new Map<string, Promise<string>>())
+
+const signInOpen = (meeting: Meeting) => [1, 2].includes(meetingState(meeting))
+
+function signInBy(type: typeof ticketTypes.meeting | typeof ticketTypes.classicMeeting): Endpoint {
+  return call => {
+    const { tenant } = call
+    const meeting = own(call)
+    if (!signInOpen(meeting)) throw new Refusal('现在不能签到')
+    let used = (_name: string) => {}
+    const use = new Promise<string>(resolve => {
+      used = resolve
+    })
+    const ticket = issueTicket(tenant, type, meeting._id, person => {
+      if (!signInOpen(meeting)) throw new Refusal('签到已经结束')
+      const attendance = meeting.attendances.find(({ userId }) => userId === person._id)
+      if (!attendance) throw new Refusal('您不在本次会议的参会名单中')
+      if (attendance.leaveState === 'granted') throw new Refusal('您已请假，无需签到')
+      attendance.signed = meetingState(meeting) === 2 ? 'late' : 'in time'
+      attendance.read = true
+      used(person.name)
+    })
+    uses(tenant).set(ticket, use)
+    return result({ _id: ticket })
+  }
+}
+
+/** Stays open until the ticket is used. */
+const waitFor: Endpoint = ({ tenant, rest, request }) =>
+  new Promise((resolve, reject) => {
+    const use = uses(tenant).get(rest)
+    if (!use) return reject(new Refusal('这不是有效的签到二维码'))
+    use.then(name => resolve({ success: true, message: `${name}签到成功` }))
+    request.signal.addEventListener('abort', () => reject(new Refusal('签到已停止')))
+  })
+
+function both(endpoints: Endpoints): Endpoints {
+  const entries = Object.entries(endpoints)
+  return Object.fromEntries(
+    ['app/newconference/', 'app/conference/'].flatMap(prefix => entries.map(([name, it]) => [prefix + name, it])),
+  )
+}
+
+/** How the tenant holds the meetings of a family: launched beforehand (1) or recorded afterwards (2). */
+const modes = collection((): Record<string, number> => ({ 1: 1, 2: 1, 4: 2 }))
+
+export const meetingEndpoints: Endpoints = {
+  ...both({
+    findById: call => record(call, found(call)),
+    queryme(call) {
+      const { tenant, user, fields, origin } = call
+      const classic = call.request.url.includes('newconference')
+      const launched = meetings(tenant).filter(({ userId, type }) => userId === user._id && type < 100 === classic)
+      const records = newest(launched).map(meeting => meetingRecord(tenant, meeting, origin))
+      return result(page(filter(records, fields), fields))
+    },
+    upBasic: call => record(call, save(call, Number(call.fields.modelType) || 1)),
+    disById(call) {
+      const meeting = own(call)
+      if (meetingState(meeting) > 0) throw new Refusal('会议已开始签到，不能再取消')
+      meeting.cancelled = true
+      return result(null)
+    },
+    delById(call) {
+      const meeting = own(call)
+      if (!meeting.cancelled) throw new Refusal('取消后的会议才能删除')
+      meetings(call.tenant).splice(meetings(call.tenant).indexOf(meeting), 1)
+      return result(null)
+    },
+    sedNotice(call) {
+      const meeting = own(call)
+      for (const attendance of meeting.attendances) {
+        if (attendanceState(meeting, attendance)) continue
+        const message = { type: '850', typeId: meeting._id, title: '会议提醒', text: `请及时查看：${meeting.title}` }
+        notifyPerson(call.tenant, attendance.userId, message)
+      }
+      return result(null)
+    },
+    'qrSinId/': waitFor,
+    sinQrv(call) {
+      const { meeting, classicMeeting } = ticketTypes
+      const type = call.request.url.includes('newconference') ? classicMeeting : meeting
+      return result({ conferId: usableTicket(call, [type], true).recordId })
+    },
+    sceneUpfile(call) {
+      own(call).scenePhotos = list(call.fields.images)
+      return result(null)
+    },
+    upRecord(call) {
+      const { minImges, minCont } = call.fields
+      Object.assign(own(call), { minutePictures: list(minImges), minutes: minCont })
+      return result(null)
+    },
+    'detail/findById'(call) {
+      const mine = part(call)
+      if (mine.attendance.userId === call.user._id) mine.attendance.read = true
+      return attendanceAnswer(call, mine)
+    },
+    'detail/queryByConfer'(call) {
+      const id = call.fields['conference._id']
+      return result(
+        page(
+          filter(
+            parts(call, ({ _id }) => _id === id),
+            call.fields,
+          ),
+          call.fields,
+        ),
+      )
+    },
+    'detail/userLeave'(call) {
+      const mine = part(call)
+      if (mine.attendance.userId !== call.user._id) throw new Refusal('只能为自己请假')
+      if (![0, 1].includes(meetingState(mine.meeting)) || mine.attendance.signed) throw new Refusal('现在不能请假')
+      if (mine.attendance.leaveState) throw new Refusal('您已经提交过请假申请')
+      const { title, userName, bumenName, content = '' } = call.fields
+      mine.attendance.leaveState = 'asked'
+      mine.attendance.leave = [{ title, userName, bumenName, content, formatCreateTime: stamp() }]
+      return result(null)
+    },
+    'detail/audLeave'(call) {
+      const { meeting, attendance } = part(call)
+      if (meeting.userId !== call.user._id) throw new Refusal('只有会议发起人可以审批')
+      if (attendance.leaveState !== 'asked') throw new Refusal('该请假已经审批')
+      const { name: userName, bumenName } = call.user
+      const { content = '' } = call.fields
+      attendance.leaveState = call.fields.state === '1' ? 'granted' : 'refused'
+      attendance.leave.push({ title: meeting.title, userName, bumenName, content, formatCreateTime: stamp() })
+      return result(null)
+    },
+  }),
+  'app/newconference/finSingin': signInBy(ticketTypes.classicMeeting),
+  'app/conference/finSingin': signInBy(ticketTypes.meeting),
+  'app/newconference/detail/findById2': call => attendanceAnswer(call, part(call)),
+  'app/newconference/addConference'(call) {
+    const meeting = save(call, 2)
+    const { toUserIds, leaveUserIds, noUserIds, imges, fleIds, fleNames, correlationIdList } = call.fields
+    sort(meeting, { 2: toUserIds, 4: leaveUserIds, 5: noUserIds })
+    // A record is kept as it is sent, with nothing added to it.
+    const names = (fleNames ?? '').split('/')
+    const materials = list(fleIds).map((id, at): [string, string] => [id, names[at] ?? id])
+    Object.assign(meeting, { images: list(imges), materials, correlationIdList })
+    return record(call, meeting)
+  },
+  'app/newconference/upRecordFile'(call) {
+    const { minfileids, minfileNames } = call.fields
+    const names = list(minfileNames)
+    own(call).attachments = list(minfileids).map((id, at) => [id, names[at] ?? id])
+    return result(null)
+  },
+  'app/conference/upUserRecoud'(call) {
+    const meeting = own(call)
+    const { toUserIds, levaUserIds, noUserIds } = call.fields
+    sort(meeting, { 2: toUserIds, 4: levaUserIds, 5: noUserIds })
+    return record(call, meeting)
+  },
+  'app/conference/findbyConferId': call => ({
+    entity: meetingRecord(call.tenant, found(call), call.origin),
+    data: [],
+  }),
+  'app/conference/detail/query'(call) {
+    const mine = parts(call, ({ type }, { userId }) => type >= 100 && userId === call.user._id)
+    return result(page(filter(mine, call.fields), call.fields))
+  },
+  'app/conference/detail/findAllleave'(call) {
+    const waiting = parts(
+      call,
+      (meeting, attendance) => meeting.userId === call.user._id && attendanceState(meeting, attendance) === 6,
+    )
+    return result(page(filter(waiting, call.fields), { size: '100' }))
+  },
+  'app/conference/detail/findAllSignIn'(call) {
+    const open = parts(
+      call,
+      (meeting, attendance) =>
+        attendance.userId === call.user._id &&
+        [1, 2].includes(meetingState(meeting)) &&
+        [0, 1, 7].includes(attendanceState(meeting, attendance)),
+    )
+    return result(page(filter(open, call.fields), { size: '100' }))
+  },
+  'app/conference/findUpRemin'(call) {
+    const { tenant, user, origin, fields } = call
+    const bare = newest(meetings(tenant)).filter(
+      meeting =>
+        meeting.userId === user._id &&
+        meeting.type > 100 &&
+        meetingState(meeting) >= 3 &&
+        !meeting.minutes &&
+        !meeting.minutePictures.length,
+    )
+    const records = bare.map(meeting => meetingRecord(tenant, meeting, origin))
+    return result(page(filter(records, fields), { size: '100' }))
+  },
+  'app/conference/queryByBumenId'({ tenant, fields, origin }) {
+    const states: Record<string, number[]> = { 1: [0, 1], 3: [3, 4, 5] }
+    const wanted = fields.state && (states[fields.state] ?? [Number(fields.state)])
+    const fits = newest(meetings(tenant)).filter(
+      meeting =>
+        meeting.forBumenId === fields.bumenId &&
+        Math.floor(meeting.type / 100) === Number(fields.type || 1) &&
+        meeting.title.includes(fields.title ?? '') &&
+        (!wanted || wanted.includes(meetingState(meeting))),
+    )
+    const records = fits.map(meeting => meetingRecord(tenant, meeting, origin))
+    return page(records, fields)
+  },
+  'app/conference/type/findTypes': ({ fields }) => result(meetingTypes[fields.type] ?? []),
+  'app/conference/tenant/findTConf': ({ tenant, fields }) =>
+    result({ mode: Number(fields.type) * 100 + (modes(tenant)[fields.type] ?? 0) }),
+  /** Switches how a family is held, for trying: /r/demo/meetingMode?type=4&mode=1 */
+  'demo/meetingMode': anyone(({ tenant, fields }) => {
+    modes(tenant)[fields.type] = Number(fields.mode)
+    return modes(tenant)
+  }),
+  'reuseFunctionCategory/getThreeLessons'({ tenant, fields }) {
+    const held = newest(meetings(tenant)).filter(({ meetType }) => meetType === fields.categoryId)
+    return result(held.map(({ _id, title }) => ({ _id, name: title })))
+  },
+  'reuseFunctionCategory/getConferenceRelevantParameter'(call) {
+    const { userId, type, meetType, meetTypeName } = found(call)
+    const actCode = functionModules(call.tenant).find(({ _id }) => _id === meetType)?.actCode ?? ''
+    return result({ userId, type, classifystate: meetType, classifystateText: meetTypeName, actCode })
+  },
+}

@@ -1,0 +1,282 @@
+import dayjs from 'dayjs'
+import { collection } from '../answers'
+import { storeDrawing } from '../phone/files'
+import { drawing, type Motif } from '../pictures/drawings'
+import { attached } from '../pictures/sample_files'
+import { type FunctionModule, functionModules } from '../tenant/function_modules'
+import type { Person, Tenant } from '../tenant/tenant'
+
+export interface LeaveEntry {
+  title: string
+  userName: string
+  bumenName: string
+  content: string
+  formatCreateTime: string
+}
+
+/** What someone invited to a meeting did about it; the state that the app sees follows from this and the clock. */
+export interface Attendance {
+  _id: string
+  userId: string
+  /** The notice has been opened. */
+  read?: boolean
+  signed?: 'in time' | 'late'
+  leaveState?: 'asked' | 'granted' | 'refused'
+  leave: LeaveEntry[]
+  /** Recorded afterwards: state 2, 4 or 5. */
+  recorded?: number
+}
+
+/** A meeting of either family. Stored types from 101 on belong to the revised one. */
+export interface Meeting {
+  _id: string
+  title: string
+  type: number
+  /** 1 launched beforehand, 2 recorded afterwards. */
+  modelType: number
+  meetType: string
+  meetTypeName: string
+  userId: string
+  /** Local time, as the forms write it: 2026-03-08 09:30. */
+  start: string
+  end: string
+  address: string
+  forBumenId: string
+  hostId?: string
+  summaryId?: string
+  content: string
+  des?: string
+  cancelled?: boolean
+  images: string[]
+  /** Files by id and name. */
+  materials: [id: string, name: string][]
+  scenePhotos: string[]
+  minutes?: string
+  minutePictures: string[]
+  attachments: [id: string, name: string][]
+  correlationIdList?: string
+  attendances: Attendance[]
+}
+
+export const stamp = (time: dayjs.ConfigType = undefined) => dayjs(time).format('YYYY-MM-DD HH:mm')
+
+/** Whoever came half an hour early can sign in. */
+const doors = 30
+
+export const isRecorded = ({ type, modelType }: Meeting) => (type >= 100 ? type % 100 === 2 : modelType === 2)
+
+export function meetingState(meeting: Meeting): number {
+  if (meeting.cancelled) return -1
+  if (isRecorded(meeting) || !dayjs().isBefore(meeting.end)) return 3
+  if (!dayjs().isBefore(meeting.start)) return 2
+  return dayjs().add(doors, 'minute').isBefore(meeting.start) ? 0 : 1
+}
+
+export function attendanceState(meeting: Meeting, { recorded, signed, leaveState, read }: Attendance): number {
+  if (recorded) return recorded
+  if (signed) return signed === 'late' ? 3 : 2
+  if (leaveState === 'granted') return 4
+  if (meetingState(meeting) >= 3) return 5
+  if (leaveState) return leaveState === 'asked' ? 6 : 7
+  return read ? 1 : 0
+}
+
+/** The meeting as the app reads it; every count follows from the people. */
+export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string) {
+  const { start, end, attendances, images, materials, scenePhotos, minutes, minutePictures, attachments } = meeting
+  const { cancelled: _, ...plain } = meeting
+  const person = (id?: string) => tenant.person(id ?? '')
+  const count = (...states: number[]) =>
+    attendances.filter(attendance => states.includes(attendanceState(meeting, attendance))).length
+  const group = (recorded: number) => attendances.filter(attendance => attendance.recorded === recorded)
+  const people = (list: Attendance[]) => list.map(({ userId }) => ({ userName: person(userId)?.name ?? '' }))
+  const address = (id: string) => `${origin}files/${id}`
+  const names = (files: [string, string][]) => files.map(([, name]) => name)
+  const ids = (files: [string, string][]) => files.map(([id]) => id)
+  const invited = attendances.map(({ userId }) => person(userId)).filter(found => found !== undefined)
+  return {
+    ...plain,
+    attendances: undefined,
+    state: meetingState(meeting),
+    attendtime: dayjs(start).valueOf(),
+    endTime: dayjs(end).valueOf(),
+    formatAttendtime: start,
+    formatEndTime: end,
+    forbumname: tenant.branch(meeting.forBumenId)?.name ?? '',
+    hostName: person(meeting.hostId)?.name,
+    summaryName: person(meeting.summaryId)?.name,
+    realContent: meeting.content,
+    toConferUser: invited.map(({ _id, name, bumenName }) => ({ id: _id, name, bumenName })),
+    forBumenUserIdsMap: invited.map(({ _id }) => ({ userId: _id })),
+    userCount: attendances.length,
+    isSin: count(2, 3),
+    isNduty: count(5),
+    isLeave: count(4),
+    istoLeave: count(6),
+    noReader: count(0),
+    imageUrls: images.map(address),
+    imagePreviewUrls: images.map(address),
+    fileIds: ids(materials),
+    fileNames: names(materials),
+    fileUrls: ids(materials).map(address),
+    conferImages: scenePhotos,
+    conferImagesUrls: scenePhotos.map(address),
+    conferImagesPreviewUrls: scenePhotos.map(address),
+    minCont: minutes,
+    minImges: minutePictures,
+    minutisgeUrls: minutePictures.map(address),
+    minutisgePreviewUrls: minutePictures.map(address),
+    minfileid: ids(attachments),
+    minfileNames: names(attachments),
+    minFileUrls: ids(attachments).map(address),
+    ...(isRecorded(meeting) && {
+      toUserIdList: group(2).map(({ userId }) => userId),
+      toUserMapList: people(group(2)),
+      leaveUserIdList: group(4).map(({ userId }) => userId),
+      leaveUserMapList: people(group(4)),
+      noUserIdList: group(5).map(({ userId }) => userId),
+      noUserMapList: people(group(5)),
+    }),
+  }
+}
+
+export function attendanceRecord(tenant: Tenant, meeting: Meeting, attendance: Attendance, origin: string) {
+  const { name = '', bumenName = '', avatar = '' } = tenant.person(attendance.userId) ?? {}
+  return {
+    _id: attendance._id,
+    userId: attendance.userId,
+    state: attendanceState(meeting, attendance),
+    userName: name,
+    bumenName,
+    avatar,
+    conference: meetingRecord(tenant, meeting, origin),
+    leave: attendance.leave,
+  }
+}
+
+/** Kinds of meetings by family. */
+export const meetingTypes: Record<string, { _id: string; name: string }[]> = {
+  1: ['党员大会', '支部委员会', '党小组会', '党课'].map((name, at) => ({ _id: `${at + 1}`, name })),
+  2: ['专题研讨', '主题党日', '警示教育'].map((name, at) => ({ _id: `${at + 5}`, name })),
+  4: [{ _id: '12', name: '理论中心组学习' }],
+}
+
+export const invite = (tenant: Tenant, people: { _id: string }[]): Attendance[] =>
+  people.map(({ _id }) => ({ _id: tenant.newId(), userId: _id, leave: [] }))
+
+/** Who opened the notice, came, was excused or stayed away, in a believable mix. */
+function lived(tenant: Tenant, people: Person[], over: boolean, recorded: boolean): Attendance[] {
+  return invite(tenant, people).map((attendance, at) => {
+    if (recorded) return { ...attendance, recorded: at % 9 === 4 ? 4 : at % 11 === 7 ? 5 : 2 }
+    if (!over) return { ...attendance, read: at % 3 !== 2 }
+    if (at % 9 === 4) return { ...attendance, read: true, leaveState: 'granted' as const }
+    return at % 11 === 7 ? attendance : { ...attendance, read: true, signed: at % 8 === 3 ? 'late' : 'in time' }
+  })
+}
+
+interface Seed {
+  title: string
+  /** Minutes from now until it starts. */
+  in: number
+  kind: number
+  address?: string
+  launcher?: string
+  cancelled?: boolean
+  minutes?: string
+  /** Put on record afterwards, in the classic edition. */
+  recorded?: boolean
+}
+
+const day = 1440
+const agenda = ['一、传达学习上级会议精神；', '二、通报本季度支部工作；', '三、讨论下阶段重点任务分工。']
+
+/** What the two revised officers and the classic one have launched, by stored type. */
+const seeds: Record<number, Seed[]> = {
+  101: [
+    { title: '第四季度党员大会', in: 25, kind: 0 },
+    { title: '支部委员会（十二月）', in: -30, kind: 1, address: '三楼会议室' },
+    { title: '党课：读懂高质量发展', in: 3 * day, kind: 3, address: '培训中心' },
+    { title: '党小组会：节前安全提醒', in: -4 * day, kind: 2, minutes: '<p>大家一致同意节日期间双人值守。</p>' },
+    { title: '支部委员会（十一月）', in: -26 * day, kind: 1 },
+    { title: '第三季度党员大会', in: -80 * day, kind: 0, minutes: '<p>通过了发展党员两名的决议。</p>' },
+    { title: '党课：港口的红色记忆', in: -40 * day, kind: 3, cancelled: true },
+  ],
+  201: [
+    { title: '主题党日：江滩志愿服务', in: 6 * day, kind: 1, address: '江滩公园三号门' },
+    { title: '警示教育专题会', in: -9 * day, kind: 2 },
+  ],
+  402: [
+    { title: '理论中心组第六次学习', in: -12 * day, kind: 0, minutes: '<p>围绕新质生产力交流发言。</p>' },
+    { title: '理论中心组第五次学习', in: -45 * day, kind: 0 },
+  ],
+  0: [
+    { title: '办公室党支部党员大会', in: 20, kind: 0 },
+    { title: '十二月支部委员会', in: -40, kind: 1, address: '二楼小会议室' },
+    { title: '年终组织生活会准备会', in: 5 * day, kind: 2 },
+    { title: '党课：廉洁从家出发', in: -7 * day, kind: 3, minutes: '<p>请各位党员写一封家书。</p>' },
+    { title: '十月党员大会', in: -60 * day, kind: 0, cancelled: true },
+    { title: '九月党课（补录）', in: -95 * day, kind: 3, recorded: true },
+    ...Array.from({ length: 24 }, (_, at) => ({
+      title: `${dayjs()
+        .subtract(at + 1, 'month')
+        .format('YYYY年M月')}政治生活专题会`,
+      in: -(at + 1) * 30 * day,
+      kind: 4,
+      recorded: at % 5 === 2,
+    })),
+  ],
+}
+
+export const threeLessons = (tenant: Tenant): FunctionModule[] => {
+  const parent = functionModules(tenant).find(({ actCode }) => actCode === 'threeLessons')
+  return functionModules(tenant).filter(({ parentId }) => parentId === parent?._id)
+}
+
+/** Classic meetings belong to these and to a module of their own. */
+const classicKinds = (tenant: Tenant): FunctionModule[] => [
+  ...threeLessons(tenant),
+  ...functionModules(tenant).filter(({ actCode }) => actCode === 'zhengZhiShengHuo'),
+]
+
+const scenes: Motif[] = ['people', 'book', 'port']
+
+export const meetings = collection((tenant): Meeting[] =>
+  Object.entries(seeds).flatMap(([code, list]) => {
+    const type = Number(code)
+    const classic = type < 100
+    const launcher = tenant.people.find(({ phone }) => phone === (classic ? '13800000001' : '13800000003'))!
+    const people = tenant.members(launcher.bumenId).filter(({ type, valid }) => type >= 3 && valid === 1)
+    const kinds = classic ? classicKinds(tenant) : meetingTypes[Math.floor(type / 100)]
+    return list.map((seed, at) => {
+      const start = dayjs().add(seed.in, 'minute')
+      const over = seed.in < -120
+      const photo = () => storeDrawing(`scene${type}${at}`, drawing(scenes[at % scenes.length], 'paper'))
+      return {
+        _id: tenant.newId(),
+        title: seed.title,
+        type,
+        modelType: seed.recorded ? 2 : 1,
+        meetType: kinds[seed.kind]._id,
+        meetTypeName: kinds[seed.kind].name,
+        userId: launcher._id,
+        start: stamp(start),
+        end: stamp(start.add(90, 'minute')),
+        address: seed.address ?? '一楼党员活动室',
+        forBumenId: launcher.bumenId,
+        hostId: launcher._id,
+        summaryId: people.find(({ phone }) => phone === (classic ? '13800000002' : '13800000004'))?._id,
+        // The classic forms write plain text.
+        content: classic ? agenda.join('\n') : agenda.map(line => `<p>${line}</p>`).join(''),
+        des: classic ? '请提前十分钟到场，带好学习笔记。' : '',
+        cancelled: seed.cancelled,
+        images: seed.recorded ? [photo()] : [],
+        materials: seed.minutes || seed.recorded || at === 0 ? attached(2) : [],
+        scenePhotos: seed.minutes ? [photo()] : [],
+        minutes: seed.minutes,
+        minutePictures: [],
+        attachments: seed.minutes ? attached() : [],
+        attendances: lived(tenant, people, over && !seed.cancelled, type % 100 === 2 || !!seed.recorded),
+      }
+    })
+  }),
+)

@@ -1,0 +1,81 @@
+import { collection, done, type Endpoints, page, Refusal, result } from '../answers'
+
+interface Reward {
+  _id: string
+  userId: string
+  /** 1 a reward, 2 a punishment. */
+  status: string
+  name: string
+  toname: string
+  fromtRecordTime: string
+}
+
+const awards = ['优秀共产党员', '优秀党务工作者', '学习之星', '先进工作者', '志愿服务标兵']
+
+/** Every third member has been honoured once or twice. */
+const rewards = collection<Reward[]>(tenant =>
+  tenant.people
+    .filter(person => !person.pub && (person.phone.startsWith('138') || Number(person._id) % 3 === 0))
+    .flatMap(person => {
+      const number = Number(person._id)
+      return [2025, 2024].slice(0, 1 + (number % 2)).map((year, at) => ({
+        _id: tenant.newId(),
+        userId: person._id,
+        status: '1',
+        name: `${year}年度${awards[(number + at) % awards.length]}`,
+        toname: tenant.branches[0].name,
+        fromtRecordTime: `${year}-07-01`,
+      }))
+    }),
+)
+
+export interface Application {
+  userId: string
+  bumenId: string
+  content: string
+}
+
+/** Who wants to join which branch; the branches review them. */
+export const applications = collection<Application[]>(() => [])
+
+export const mine: Endpoints = {
+  'outcome/query': ({ tenant, user, fields }) =>
+    result(
+      page(
+        rewards(tenant).filter(({ userId }) => userId === user._id),
+        fields,
+      ),
+    ),
+  /** An officer sees all branches, a member those that share the own one's parent. */
+  'user/twoquery'({ tenant, user }) {
+    const parent = tenant.branch(user.bumenId)?.parentId
+    const bumen = tenant.branches.filter(({ parentId }) => user.officer || parentId === parent)
+    const users = bumen.map(({ _id }) => [
+      _id,
+      tenant.members(_id).map(({ _id, name, avatar }) => ({ _id, name, avatar })),
+    ])
+    return {
+      bumen: bumen.map(({ _id, name }) => ({ _id, name })),
+      users: Object.fromEntries(users.filter(([, people]) => people.length)),
+    }
+  },
+  'application/add'({ tenant, user, fields }) {
+    const { bumenId, content } = fields
+    if (!tenant.branch(bumenId)) throw new Refusal('没有找到这个支部')
+    if (!user.pub || !content?.trim()) return { status: 0 }
+    const others = applications(tenant).filter(({ userId }) => userId !== user._id)
+    applications(tenant).splice(0, Number.POSITIVE_INFINITY, ...others, { userId: user._id, bumenId, content })
+    return done
+  },
+}
+
+/** What the personal tab asks of other fields of work. */
+export const mineElsewhere: Endpoints = {
+  'notice/findNotUser': ({ user }) => result(user.pub ? 0 : Number(user._id) % 3),
+  'app/curriculumrecord/queryByPersonalBaesId': ({ user }) =>
+    result(
+      ['党章党规学习', '主题教育专题课程', '支部书记实务']
+        .slice(0, user.pub ? 0 : 1 + (Number(user._id) % 3))
+        .map((personalBaseName, at) => ({ personalBaseId: String(7001 + at), personalBaseName, speedOfProgress: 0.4 })),
+    ),
+}

@@ -1,0 +1,200 @@
+import { type Call, collection, type Endpoints, filter, page, Refusal, result } from '../answers'
+import { memberDetails } from '../tenant/member_details'
+import { type Branch, type Person, type Tenant, userRecord } from '../tenant/tenant'
+
+/** How the person records name the organisation that someone belongs to in each system. */
+const organizationFields = {
+  0: { id: 'bumenId', name: 'bumenName' },
+  1: { id: 'organizationId', name: 'organizationName' },
+  2: { id: 'youthOrganizationId', name: 'youthOrganizationName' },
+  3: { id: 'partyBumenId', name: 'partyBumenName' },
+} as const
+
+/** The tops of the part of the tree on which someone holds a role: an officer all, a secretary the own branch. */
+function tops({ tenant, user }: Call): Branch[] {
+  if (user.officer) return tenant.below('0')
+  return user.isrec ? tenant.branches.filter(({ _id }) => _id === user.bumenId) : []
+}
+
+/** A branch and all below it, parents first. */
+export function subtree(tenant: Tenant, top: Branch): Branch[] {
+  return [top, ...tenant.below(top._id).flatMap(branch => subtree(tenant, branch))]
+}
+
+/** The branches of a part of the tree by their parent; its tops stand under "0". */
+function treeOf(tenant: Tenant, roots: Branch[]): Record<string, Branch[]> {
+  const within = roots.flatMap(root => subtree(tenant, root))
+  const parents = within.filter(({ _id }) => tenant.below(_id).length)
+  return { 0: roots, ...Object.fromEntries(parents.map(({ _id }) => [_id, tenant.below(_id)])) }
+}
+
+/** A part of the tree with its people, as the people pickers read it. */
+function withPeople(tenant: Tenant, roots: Branch[], url: Branch | Branch[]) {
+  const { 0: _, ...bumen } = treeOf(tenant, roots)
+  const branches = roots.flatMap(root => subtree(tenant, root))
+  const people = branches.map(({ _id }) => [_id, tenant.members(_id).map(item)] as const)
+  return result({ bumen, user: Object.fromEntries(people.filter(([, list]) => list.length)), url })
+}
+
+function nested(tenant: Tenant, branch: Branch): Branch & { bumenList: Branch[] } {
+  return { ...branch, bumenList: tenant.below(branch._id).map(below => nested(tenant, below)) }
+}
+
+const roleTree = (call: Call) => {
+  const tree = treeOf(call.tenant, tops(call))
+  return result({ tree, bumen: tree })
+}
+
+const peopleBelow = ({ tenant, fields }: Call) => {
+  const top = tenant.branch(fields.forbumenId)
+  const all = { _id: '0', name: tenant.name } as Branch
+  if (!top && fields.forbumenId !== '0') throw new Refusal('没有找到这个组织')
+  if (top) return withPeople(tenant, [top], top)
+  const answer = withPeople(tenant, tenant.below('0'), all)
+  return { ...answer, data: { ...answer.data, bumen: { 0: tenant.below('0'), ...answer.data.bumen } } }
+}
+
+/** A person as lists and pickers show one. */
+function item(person: Person) {
+  const { _id, name, avatar, bumenName, postName, type, gender, upperCaseSpell, partyBumenName } = person
+  const { organizationName, youthOrganizationName, laborRepresentative } = person
+  const organizations = { partyBumenName, organizationName, youthOrganizationName }
+  return { _id, name, avatar, bumenName, postName, type, gender, upperCaseSpell, laborRepresentative, ...organizations }
+}
+
+interface Transfer {
+  frameworkType: string
+  executorUserName: string
+  byTransfersUserName: string
+  oldOrganizationName: string
+  targetOrganizationName: string
+  createTimeFormat: string
+  reason: string
+}
+
+const transfers = collection<Transfer[]>(() => [])
+
+export function now(): string {
+  return new Date(Date.now() + 8 * 3600_000).toISOString().slice(0, 16).replace('T', ' ')
+}
+
+const duties = ['书记', '副书记', '组织委员', '宣传委员', '纪检委员']
+
+/** The leading people of a branch: its secretary first. */
+function leaders(tenant: Tenant, bumenId: string) {
+  const branch = tenant.branch(bumenId)
+  const people = branch ? subtree(tenant, branch).flatMap(({ _id }) => tenant.members(_id)) : []
+  const members = people.filter(({ type }) => type === 4).sort((a, b) => b.isrec - a.isrec)
+  return members.slice(0, duties.length).map((person, at) => ({ ...item(person), duty: duties[at] }))
+}
+
+/** Some who led before, and when; the present ones took office in 2023. */
+function leadershipTeam(tenant: Tenant, bumenId: string) {
+  const present = leaders(tenant, tenant.branch(bumenId)?.parentId ?? '')
+  const terms = [
+    { status: 1, startTime: Date.UTC(2023, 2, 5), byway: '选举' },
+    { status: 0, startTime: Date.UTC(2019, 2, 5), endTime: Date.UTC(2023, 2, 4), byway: '任命' },
+  ]
+  return terms.flatMap((term, at) =>
+    [...present].slice(at ? 1 : 0).map(({ duty, ...person }) => ({ ...person, jobName: duty, ...term })),
+  )
+}
+
+export const organization: Endpoints = {
+  'manage/bumen/findBumens': ({ tenant, fields }) => tenant.below(fields.parentId || '0'),
+  'manage/bumen/queryRoleBumenByCode': tops,
+  'manage/bumen/findByUBumen': ({ tenant }) =>
+    [...tenant.branches].sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en')),
+  'manage/bumen/findTenant': ({ tenant }) => result(tenant.branches[0]),
+  'app/conference/tenant/queryRoleBumenByCode': roleTree,
+  'notice/queryRoleBumenByCode': roleTree,
+  // The app's name for it ends in a blank, which only some clients send.
+  'notice/queryRoleBumenByCode%20': roleTree,
+  'app/conference/tenant/queryRoleReuseBumenByCode': roleTree,
+  'zTreeData/queryRoleReuseBumenByCode': roleTree,
+  'zTreeData/queryLeadershipTeam'({ tenant }) {
+    const tree = treeOf(tenant, tenant.below('0'))
+    return result({ tree, bumen: tree })
+  },
+  'zTreeData/queryTreeByCode': call => tops(call).map(top => nested(call.tenant, top)),
+  'zTreeData/queryBUbyActCode'(call) {
+    const roots = tops(call)
+    return withPeople(call.tenant, roots, roots.length === 1 ? roots[0] : roots)
+  },
+  'zTreeData/queryBUbyId': peopleBelow,
+  'app/conference/tenant/queryBUbyId': peopleBelow,
+  'zTreeData/findUserRoleBumenByActCode'(call) {
+    const [top] = tops(call)
+    return result({ bumenId: top?._id ?? call.user.bumenId, bumenName: top?.name ?? call.user.bumenName })
+  },
+  'zTreeData/reuseFindBumen'({ tenant, fields }) {
+    const kind = fields.frameworkType === '1' ? '工会' : '团支部'
+    const branches = tenant.branches.filter(({ bumenTypeId }) => bumenTypeId === '5')
+    return branches.map(branch => ({ ...branch, name: branch.name.replace('党支部', kind) }))
+  },
+  'user/queryBumenId': ({ tenant, fields }) => tenant.members(fields.bumenId).map(item),
+  'user/findUserList': ({ tenant }) => tenant.people.filter(({ pub }) => !pub).map(item),
+  'user/queryUserList'({ tenant, user, fields }) {
+    if (!user.officer) throw new Refusal('没有查询党员的权限')
+    const { queryTitle = '', sartAge, endAge, bumenId } = fields
+    const branch = tenant.branch(bumenId)
+    const within = branch && new Set(subtree(tenant, branch).map(({ _id }) => _id))
+    const found = tenant.people.filter(
+      ({ name, phone, volk, age, bumenId, pub }) =>
+        !pub &&
+        [name, phone, volk].some(text => text.includes(queryTitle)) &&
+        (!sartAge || age >= Number(sartAge)) &&
+        (!endAge || age <= Number(endAge)) &&
+        (!within || within.has(bumenId)),
+    )
+    return page(filter(found, fields, ['queryTitle', 'sartAge', 'endAge', 'bumenId']).map(item), fields)
+  },
+  'user/queryBumenIds'({ tenant, fields }) {
+    const young = tenant.people.filter(({ age, pub }) => !pub && age <= 40)
+    return page(young.map(item), fields)
+  },
+  'user/findUserById'({ tenant, user, fields }) {
+    const person = tenant.person(fields.userId)
+    if (!person) throw new Refusal('没有找到这位党员')
+    if (user.officer || user._id === person._id) return { ...memberDetails(person), ...userRecord(person) }
+    // Others see who somebody is, not the private part of the record.
+    return item(person)
+  },
+  'user/findUserByIdAndActCode': ({ user }) => ({ success: user.officer }),
+  'user/queryLeadership': ({ tenant, fields }) => result(leaders(tenant, fields.bumenId)),
+  'user/getUserByBumenId': ({ tenant, fields }) => result(tenant.members(fields.bumenId).map(item)),
+  'leadership/findNowLeaderShip': ({ tenant, user }) =>
+    result(tenant.branch(user.bumenId) ? { _id: `9${user.bumenId}` } : {}),
+  'leadership/queryBumenLeader': ({ tenant, fields }) =>
+    page(leadershipTeam(tenant, fields.leadershipId?.slice(1)), fields),
+  'organization/organizaeBulkTransfers'(call) {
+    const { tenant, user, fields } = call
+    const { frameworkType = '0', reason, toOrganizationId, userIdList = '' } = fields
+    const { id, name } = organizationFields[frameworkType as unknown as 0] ?? organizationFields[0]
+    const target = tenant.branch(toOrganizationId)
+    const people = userIdList.split(',').map(userId => tenant.person(userId))
+    if (!tops(call).length) throw new Refusal('没有接转组织关系的权限')
+    if (!target || people.some(person => !person)) throw new Refusal('目标组织或人员已不存在，请重新选择')
+    for (const person of people as Person[]) {
+      transfers(tenant).unshift({
+        frameworkType,
+        executorUserName: user.name,
+        byTransfersUserName: person.name,
+        oldOrganizationName: String(person[name] ?? ''),
+        targetOrganizationName: target.name,
+        createTimeFormat: now(),
+        reason,
+      })
+      person[id] = target._id
+      person[name] = target.name
+    }
+    return { success: true }
+  },
+  'organization/findOrganizationTransfersRecord': ({ tenant, fields }) =>
+    result(
+      page(
+        transfers(tenant).filter(({ frameworkType }) => frameworkType === (fields.frameworkType || '0')),
+        fields,
+      ),
+    ),
+}

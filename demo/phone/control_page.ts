@@ -1,0 +1,96 @@
+import { classicMessages, revisedMessages } from '../../src/core/kit/message_kinds'
+import { anyone, type Call, type Endpoints } from '../answers'
+import { escaped } from './hosted_pages'
+import { openLine, phones, sendPush } from './phones'
+import { offerPackage, type PackageKind, packageKinds, packages } from './screen_packages'
+
+/** A page for whoever tries the app: sends push messages to its phones and offers it new screen packages. */
+
+type Fields = Record<string, string>
+
+const options = (entries: [value: string, label: string][], chosen?: string) =>
+  entries
+    .map(
+      ([value, label]) => `<option value="${escaped(value)}"${value === chosen ? ' selected' : ''}>${escaped(label)}`,
+    )
+    .join('')
+
+const field = (label: string, control: string) => `<label><span>${label}</span>${control}</label>`
+
+const input = (label: string, name: string, value: string) =>
+  field(label, `<input name="${name}" value="${escaped(value)}">`)
+
+const kinds = [...revisedMessages, ...classicMessages].map(({ code, last, meaning }): [string, string] => [
+  String(code),
+  `${last ? `${code}–${last}` : code} ${meaning}`,
+])
+kinds.push(['881', '881 不认识的类型'])
+
+function page({ tenant }: Call, fields: Fields, said = ''): Response {
+  const connected = [...phones(tenant)]
+    .filter(([, { write }]) => write)
+    .map(([id, { owner, device }]): [string, string] => [
+      id,
+      `${owner ? `${owner.name} ${owner.phone}` : id.slice(0, 6)}（${device}）`,
+    ])
+  const { make, offer } = packages(tenant)
+  const { to, type = '811', typeId = '1', title = '新的消息', text = '请点击查看', way } = fields
+  const markup = `<!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
+<title>演示控制台</title><style>${style}</style><h1>演示控制台</h1>
+${said && `<p role="status">${escaped(said)}</p>`}
+<form method="post" action="push"><h2>推送消息</h2>
+${field('收件手机', `<select name="to">${options([['', `所有在线手机（${connected.length}）`], ...connected], to)}</select>`)}
+${field('消息类型', `<select name="type">${options(kinds, type)}</select>`)}
+${input('记录编号', 'typeId', typeId)}${input('标题', 'title', title)}${input('内容', 'text', text)}
+${field('送达方式', `<select name="way">${options(ways, way)}</select>`)}
+<button>发送</button></form>
+<form method="post" action="package"><h2>界面升级包</h2>
+<p>${offer ? `正在提供 ${escaped(offer.version)}` : '没有提供升级包'}</p>
+${field('内容', `<select name="kind">${options([...Object.entries(packageKinds), ['', '不再提供']])}</select>`)}
+<button${make ? '' : ' disabled'}>提供</button></form>
+<form><h2>这个浏览器里的手机</h2>
+${field('网络类型', `<select id="network">${options(networks)}</select>`)}</form>
+<script>network.value = localStorage['phone/connection'] ?? ''
+network.onchange = () => { localStorage['phone/connection'] = network.value }</script></html>`
+  return new Response(markup, { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+}
+
+const ways: [string, string][] = [
+  ['notify', '通知栏通知，点击后打开'],
+  ['direct', '直接交给运行中的应用'],
+]
+
+const networks: [string, string][] = [
+  ['', '由浏览器判断'],
+  ['wireless', 'Wi-Fi'],
+  ['4G', '4G'],
+  ['3G', '3G'],
+  ['2G', '2G'],
+  ['wired', '有线'],
+  ['none', '无网络'],
+]
+
+const style = `body{max-width:480px;margin:0 auto;padding:20px;font:16px/1.6 sans-serif;color:#23262b;background:#f5f5f7}
+h1{margin:0 0 16px;font-size:22px}h2{margin:0 0 12px;font-size:17px}p{margin:0 0 12px;color:#6b7079}
+form{margin-bottom:16px;padding:16px;border-radius:12px;background:#fff}label{display:flex;align-items:center;margin-bottom:10px}
+label span{width:84px}input,select{flex:1;min-width:0;height:44px;padding:0 10px;border:1px solid #d9dbe0;border-radius:8px;font:inherit;background:#fff}
+button{width:100%;height:44px;border:0;border-radius:8px;font:inherit;color:#fff;background:#d61d1d}button:disabled{opacity:.4}
+[role=status]{padding:10px 16px;border-radius:8px;color:#1f7a4f;background:#e3f4ea}`
+
+export const control: Endpoints = {
+  'demo/phoneLine': anyone(({ tenant, fields, request }) => openLine(tenant, fields.clientid, request.signal)),
+  'demo/push': anyone(call => {
+    const { fields } = call
+    if (call.request.method !== 'POST') return page(call, fields)
+    const { to, type, typeId, title, text } = fields
+    const count = sendPush(call.tenant, { type, typeId, title, text, notify: fields.way === 'notify' }, to)
+    return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
+  }),
+  'demo/package': anyone(async call => {
+    const { tenant, fields } = call
+    const { make } = packages(tenant)
+    if (!fields.kind) packages(tenant).offer = undefined
+    else if (make) offerPackage(tenant, await make(fields.kind as PackageKind))
+    return page(call, {}, fields.kind ? '已提供：回到应用后开始下载' : '不再提供升级包')
+  }),
+}

@@ -1,0 +1,88 @@
+import { collection, type Endpoints } from '../answers'
+import { sampleFiles } from '../pictures/sample_files'
+import type { Tenant } from '../tenant/tenant'
+
+/** Uploaded files by id, served back under `files/`. */
+const contents = collection(() => new Map<string, File>())
+
+export const files: Endpoints = {
+  async 'file/uploadPublic'({ request, tenant, origin }) {
+    const form = await request.clone().formData()
+    const isPrivate = request.headers.get('isPrivate') === 'true'
+    const parts = [...form.entries()]
+      .filter((entry): entry is [string, File] => entry[1] instanceof File)
+      .sort(([a], [b]) => Number(a.replace(/\D/g, '')) - Number(b.replace(/\D/g, '')))
+    return {
+      data: parts.map(([, file]) => {
+        const id = tenant.newId()
+        contents(tenant).set(id, file)
+        return isPrivate ? `${id}~${origin}files/${id}` : id
+      }),
+    }
+  },
+  'back/super/file/upToken': ({ tenant, origin }) => ({ key: tenant.newId(), token: `demo ${origin}` }),
+}
+
+/** Keeps a file that did not come through the endpoints above. */
+export function keepFile(tenant: Tenant, id: string, file: File): void {
+  contents(tenant).set(id, file)
+}
+
+const drawings = new Map<string, string>()
+
+/** Puts a picture of the demo's own into the storage of every server, and answers its file id. */
+export function storeDrawing(id: string, markup: string): string {
+  drawings.set(id, markup)
+  return id
+}
+
+/** The object storage: gives out what was uploaded, whole or the part asked for, and takes videos directly. */
+export async function storedFile(tenant: Tenant, request: Request): Promise<Response> {
+  if (request.method === 'POST') {
+    const form = await request.formData()
+    const [key, file] = [String(form.get('key')), form.get('file')]
+    if (file instanceof File) keepFile(tenant, key, file)
+    return Response.json({ key }, { status: file ? 200 : 400 })
+  }
+  const [id] = decodeURIComponent(new URL(request.url).pathname.split('/').at(-1)!).split('!')
+  const file = contents(tenant).get(id) ?? sampleFiles[id]
+  if (file) return part(file, request.headers.get('range'))
+  const drawing = drawings.get(id)
+  if (drawing) return svg(drawing)
+  const person = id.startsWith('7') ? tenant.person(id.slice(1)) : undefined
+  return person ? svg(portrait(person.name[0], Number(person._id))) : new Response('no such file', { status: 404 })
+}
+
+/** Players move about in a medium by asking for parts of it. */
+function part(file: File, range: string | null): Response {
+  // Uploads come from anyone; markup among them must not run as a page of this server.
+  const safe = /^(image\/(?!svg)|audio\/|video\/|application\/pdf)/.test(file.type)
+  const headers = {
+    'Accept-Ranges': 'bytes',
+    'Content-Type': safe ? file.type : 'application/octet-stream',
+  }
+  const [, from, to] = range?.match(/^bytes=(\d*)-(\d*)$/) ?? []
+  if (!from && !to) return new Response(file, { headers: { ...headers, 'Content-Length': String(file.size) } })
+  const start = from ? Number(from) : Math.max(file.size - Number(to), 0)
+  const end = from && to ? Math.min(Number(to) + 1, file.size) : file.size
+  if (start >= end) return new Response(null, { status: 416, headers: { 'Content-Range': `bytes */${file.size}` } })
+  return new Response(file.slice(start, end), {
+    status: 206,
+    headers: {
+      ...headers,
+      'Content-Length': String(end - start),
+      'Content-Range': `bytes ${start}-${end - 1}/${file.size}`,
+    },
+  })
+}
+
+const shades = ['#5b8def', '#3fa796', '#d98e4a', '#b76e79', '#7d6bb0', '#4a90a4', '#8a9a5b', '#c0605a']
+
+function portrait(letter: string, number: number): string {
+  const shade = shades[number % shades.length]
+  return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 80 80"><rect width="80" height="80" fill="${shade}"/><text x="40" y="54" font-size="38" fill="#fff" text-anchor="middle" font-family="sans-serif">${letter}</text></svg>`
+}
+
+export function svg(markup: string): Response {
+  return new Response(markup, { headers: { 'Content-Type': 'image/svg+xml', 'Cache-Control': 'no-store' } })
+}

@@ -1,0 +1,85 @@
+import { collection, type Endpoints, result } from '../answers'
+import type { Person, Tenant } from '../tenant/tenant'
+
+/** The push service of the demo: every phone holds a line open, and its login tells whose phone it is. */
+interface Phone {
+  /** "ios" or "android". */
+  device: string
+  owner?: Person
+  write?: (message: object) => void
+  hangUp?: () => void
+}
+
+export interface Push {
+  type: string
+  typeId: string
+  title: string
+  text: string
+  /** A notification waits for a tap; without one the running app gets the message at once. */
+  notify: boolean
+}
+
+/** By the id under which the push service knows them. */
+export const phones = collection(() => new Map<string, Phone>())
+
+function phone(tenant: Tenant, id: string): Phone {
+  const known = phones(tenant).get(id) ?? { device: 'android' }
+  phones(tenant).set(id, known)
+  return known
+}
+
+export function notePhone(tenant: Tenant, { clientid, device }: Record<string, string>, owner: Person): void {
+  if (clientid) Object.assign(phone(tenant, clientid), { owner, device })
+}
+
+/** The line of a phone: an answer that never ends, unless the phone opens another. */
+export function openLine(tenant: Tenant, id: string, left: AbortSignal): Response {
+  const own = phone(tenant, id)
+  const line = new ReadableStream({
+    start(controller) {
+      const write = (text: string) => controller.enqueue(new TextEncoder().encode(`${text}\n`))
+      const hangUp = () => {
+        if (own.hangUp !== hangUp) return
+        own.write = own.hangUp = undefined
+        controller.close()
+      }
+      own.hangUp?.()
+      own.hangUp = hangUp
+      own.write = message => write(JSON.stringify(message))
+      left.addEventListener('abort', hangUp)
+      // An empty line lets the answer begin.
+      write('')
+    },
+  })
+  return new Response(line, { headers: { 'Content-Type': 'application/x-ndjson', 'Cache-Control': 'no-store' } })
+}
+
+/** Sends a message to one phone, or to all, in the form that the phone's system gives it; tells how many got it. */
+export function sendPush(tenant: Tenant, { title, text, notify, type, typeId }: Push, to = ''): number {
+  const record = { type, typeId, url: '', text }
+  const json = JSON.stringify(record)
+  const forms = {
+    android: { payload: json },
+    ios: notify ? { payload: { content: json }, aps: { alert: text } } : { payload: record },
+  }
+  const receivers = [...phones(tenant)].filter(([id, { write }]) => write && (!to || id === to))
+  for (const [, { write, device }] of receivers) {
+    write!({ title, text, notify, ...forms[device === 'ios' ? 'ios' : 'android'] })
+  }
+  return receivers.length
+}
+
+/** Sends a message to every phone on which someone is signed in. */
+export function notifyPerson(tenant: Tenant, userId: string, push: Omit<Push, 'notify'>): void {
+  for (const [id, { owner }] of phones(tenant)) {
+    if (owner?._id === userId) sendPush(tenant, { ...push, notify: true }, id)
+  }
+}
+
+/** What messages about affairs lead to, until that field has records of its own. */
+export const pushElsewhere: Endpoints = {
+  'web/affair/fidAffById': ({ fields }) => {
+    const tempCode = ['bespeak', 'simpleone', 'simpletwo'][Number(fields.affairId) - 1] ?? 'unknown'
+    return result({ tempCode, moduleCode: `${tempCode}Affair` })
+  },
+}

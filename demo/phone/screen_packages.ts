@@ -1,0 +1,46 @@
+import { collection, type Endpoints } from '../answers'
+import type { Tenant } from '../tenant/tenant'
+import { keepFile } from './files'
+
+/** A newer version of the app's screens, one that does not start, and one that somebody else has signed. */
+export const packageKinds = { newer: '新版本', broken: '打不开的版本', forged: '签名不对的版本' }
+export type PackageKind = keyof typeof packageKinds
+
+export interface ScreenPackage {
+  version: string
+  file: Blob
+}
+
+/** What is on offer, and who can make packages: only the tool that builds the app. */
+export const packages = collection(() => ({
+  make: undefined as ((kind: PackageKind) => Promise<ScreenPackage>) | undefined,
+  offer: undefined as { version: string; fileid: string } | undefined,
+}))
+
+export function offerPackage(tenant: Tenant, { version, file }: ScreenPackage): void {
+  const fileid = tenant.newId()
+  keepFile(tenant, fileid, new File([file], version))
+  packages(tenant).offer = { version, fileid }
+}
+
+const algorithm = { name: 'ECDSA', hash: 'SHA-256' }
+
+export type PackedFile = [path: string, type: string, content: BlobPart]
+
+/** Packs files and signs them. */
+export async function sealPackage(files: PackedFile[], key: CryptoKey): Promise<Blob> {
+  const contents = files.map(([, , content]) => new Blob([content]))
+  const list = files.map(([path, type], at) => [path, type, contents[at].size])
+  const plain = new Blob([`${JSON.stringify(list)}\n`, ...contents])
+  const packed = await new Response(plain.stream().pipeThrough(new CompressionStream('gzip'))).arrayBuffer()
+  return new Blob([await crypto.subtle.sign(algorithm, key, packed), packed])
+}
+
+export const updates: Endpoints = {
+  'user/appResume'({ tenant, fields, origin }) {
+    const { offer } = packages(tenant)
+    return offer && offer.version !== fields.cv
+      ? { fileid: offer.fileid, fileidUrl: `${origin}files/${offer.fileid}` }
+      : {}
+  },
+}

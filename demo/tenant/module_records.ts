@@ -1,0 +1,31 @@
+import dayjs from 'dayjs'
+import { collection } from '../answers'
+import { type FunctionModule, functionModules } from './function_modules'
+import type { Tenant } from './tenant'
+
+/** The records that modules and categories of some kinds hold, made category by category. */
+export function recordsOf<T>(
+  kinds: number[],
+  make: (category: FunctionModule, place: number, tenant: Tenant) => T[],
+): (tenant: Tenant) => T[] {
+  return collection(tenant =>
+    functionModules(tenant)
+      .filter(({ functionType }) => kinds.includes(functionType))
+      .flatMap((category, place) => make(category, place, tenant)),
+  )
+}
+
+export const recordId = (category: FunctionModule, at: number) => `${category._id}${String(at + 1).padStart(3, '0')}`
+
+export const daysAgo = (days: number, format = 'YYYY-MM-DD') => dayjs().subtract(days, 'day').format(format)
+
+/** So many items from a list, beginning at a place of one's own and starting over at its end. */
+export const takeFrom = <T>(list: readonly T[], start: number, count: number): T[] =>
+  Array.from({ length: Math.min(count, list.length) }, (_, at) => list[(start + at) % list.length])
+
+/** One record a line, its parts parted by "|". */
+export const lines = (text: string): string[][] =>
+  text
+    .trim()
+    .split('\n')
+    .map(line => line.split('|'))

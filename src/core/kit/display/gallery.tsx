@@ -1,0 +1,53 @@
+import { ImagePreview } from 'vant'
+import { defineComponent, nextTick, type PropType, shallowRef } from 'vue'
+import { useVek } from '../../client/vek'
+
+type Addresses = PropType<string[] | null>
+
+/** Pictures in rows. A tap shows one over the whole window, by itself or, in a group, with the others beside it. */
+export const Gallery = defineComponent({
+  props: {
+    pictures: Array as Addresses,
+    /** The same pictures in full size; those shown when left out. */
+    previews: Array as Addresses,
+    group: Boolean,
+  },
+  setup(props) {
+    const vek = useVek()
+    const open = shallowRef<{ images: string[]; startPosition: number }>()
+    const shown = shallowRef(false)
+
+    async function preview(at: number): Promise<void> {
+      const all = (props.pictures ?? []).map((picture, place) => props.previews?.[place] || picture)
+      open.value = props.group ? { images: all, startPosition: at } : { images: [all[at]], startPosition: 0 }
+      // Built open, the preview would count from its first picture.
+      await nextTick()
+      shown.value = true
+    }
+
+    return () => (
+      <div class="grid grid-cols-3 gap-2">
+        {props.pictures?.map((picture, at) => (
+          <button
+            key={picture}
+            type="button"
+            class="aspect-square overflow-hidden rounded-lg bg-ground"
+            onClick={() => preview(at)}
+          >
+            <img class="size-full object-cover" src={picture} alt={`图片${at + 1}`} loading="lazy" />
+          </button>
+        ))}
+        {open.value && (
+          <ImagePreview
+            v-model:show={shown.value}
+            {...open.value}
+            showIndex={open.value.images.length > 1}
+            closeOnPopstate={false}
+            // Pages that swipe would hold it inside them.
+            teleport={`[data-window="${vek.window.serial}"]`}
+          />
+        )}
+      </div>
+    )
+  },
+})

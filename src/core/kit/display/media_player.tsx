@@ -1,0 +1,127 @@
+import { defineComponent, onBeforeUnmount, onMounted, type PropType, ref, shallowRef, watch, withModifiers } from 'vue'
+import { runtime } from '../../../platform/runtime'
+import type { Player, PlayerKind, PlayerOptions } from '../../client/media_player'
+import { useVek } from '../../client/vek'
+import { Icon } from './icon'
+
+/** A length or a position as minutes and seconds, such as "01:30". */
+export function clockText(seconds: number): string {
+  const whole = Math.floor(seconds)
+  return [Math.floor(whole / 60), whole % 60].map(part => String(part).padStart(2, '0')).join(':')
+}
+
+const idle = { playing: false, full: false, duration: 0, position: 0 }
+const ios = runtime.system === 'ios'
+
+const stop = (event: Event) => event.stopPropagation()
+
+/** Touches here neither move nor open what lies behind. */
+const still = { onTouchstartPassive: stop, onClick: stop }
+
+/**
+ * Plays an address or a file of the app's folders. "audio" is a round button; a "video" follows the height of its
+ * picture; "video1" and "video2" are as high as their class says, and "video2" has a bar with the time.
+ */
+export const MediaPlayer = defineComponent({
+  props: {
+    kind: { type: String as PropType<PlayerKind>, required: true },
+    source: { type: String, required: true },
+    record: Object,
+    poster: String,
+    onPlay: Function as PropType<PlayerOptions['onPlay']>,
+    onPause: Function as PropType<PlayerOptions['onPause']>,
+    onEnd: Function as PropType<PlayerOptions['onEnd']>,
+    onProgress: Function as PropType<PlayerOptions['onProgress']>,
+  },
+  setup(props) {
+    const vek = useVek()
+    const control = shallowRef<HTMLElement>()
+    const player = shallowRef<Player>()
+    /** The user has touched it a moment ago. */
+    const awake = ref(true)
+    let timer: ReturnType<typeof setTimeout>
+
+    const bind = () => {
+      player.value = vek[props.kind](control.value!, props.source, props)
+    }
+    const wake = () => {
+      awake.value = true
+      clearTimeout(timer)
+      timer = setTimeout(() => {
+        awake.value = false
+      }, 2000)
+    }
+    const seek = (event: PointerEvent) => {
+      const bar = event.currentTarget as HTMLElement
+      if (event.type === 'pointerdown') bar.setPointerCapture(event.pointerId)
+      if (bar.hasPointerCapture(event.pointerId)) player.value?.seek(event.offsetX / bar.clientWidth)
+    }
+    onMounted(bind)
+    watch(() => props.source, bind)
+    onBeforeUnmount(() => {
+      clearTimeout(timer)
+      player.value?.release()
+    })
+
+    return () => {
+      const { kind } = props
+      const { playing, full, duration, position } = player.value ?? idle
+      const label = playing ? '暂停' : '播放'
+      const icon = <Icon name={playing ? 'pause' : 'play'} />
+      if (kind === 'audio') {
+        const look =
+          'grid size-11 flex-none place-items-center rounded-full bg-theme-soft text-theme [&_path]:fill-current'
+        return (
+          <button ref={control} type="button" class={look} aria-label={label}>
+            {icon}
+          </button>
+        )
+      }
+      const barShown = awake.value || (ios && !full)
+      const faded = kind === 'video2' ? !barShown && 'opacity-0' : ios ? 'opacity-0' : !awake.value && 'opacity-40'
+      const fullButton = (
+        <button
+          type="button"
+          class="grid size-11 flex-none place-items-center text-white"
+          aria-label={full ? '退出全屏' : '全屏'}
+          onClick={withModifiers(() => player.value?.setFull(!full), ['stop'])}
+        >
+          <Icon name={full ? 'shrink' : 'expand'} />
+        </button>
+      )
+      return (
+        <div class={kind !== 'video' && 'aspect-video'}>
+          <div class="player-box" onPointerdown={wake} onPointermove={wake} {...(full ? still : {})}>
+            <button
+              ref={control}
+              type="button"
+              class={['player-control [&_path]:fill-current', playing && faded]}
+              aria-label={label}
+            >
+              {icon}
+            </button>
+            {kind === 'video2' ? (
+              <div class={['player-bar', !barShown && 'invisible opacity-0']} {...still}>
+                <span>{clockText(position)}</span>
+                <div
+                  class="player-seek"
+                  role="progressbar"
+                  aria-label="播放进度"
+                  aria-valuemax={Math.floor(duration)}
+                  aria-valuenow={Math.floor(position)}
+                  style={{ '--played': duration ? position / duration : 0 }}
+                  onPointerdown={seek}
+                  onPointermove={seek}
+                />
+                <span>{clockText(duration)}</span>
+                {fullButton}
+              </div>
+            ) : (
+              (full || (kind === 'video' && !ios)) && <div class="absolute right-0 bottom-0">{fullButton}</div>
+            )}
+          </div>
+        </div>
+      )
+    }
+  },
+})

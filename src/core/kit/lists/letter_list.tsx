@@ -1,0 +1,86 @@
+import { Empty, Search } from 'vant'
+import { computed, defineComponent, shallowRef, watch } from 'vue'
+import { useVek } from '../../client/vek'
+import { LongList, type LongListHandle } from './long_list'
+
+export interface LetterEntry {
+  name: string
+  /** The letter key of the name. What has none is not listed. */
+  upperCaseSpell?: string
+}
+
+interface Props<T extends LetterEntry> {
+  /** In the order of their letter keys. */
+  entries: T[]
+  row: (entry: T) => unknown
+  placeholder: string
+}
+
+const letters = [...'ABCDEFGHIJKLMNOPQRSTUVWXYZ']
+
+/** The entries that hold a text in name or letter key, each run of one letter below its title. */
+export function inGroups<T extends LetterEntry>(entries: T[], text = ''): (T | string)[] {
+  const wanted = text.trim().toUpperCase()
+  const rows: (T | string)[] = []
+  let letter: string | undefined
+  for (const entry of entries) {
+    const { name, upperCaseSpell: key } = entry
+    if (!key || ![name, key].some(it => it.toUpperCase().includes(wanted))) continue
+    if (key[0] !== letter) {
+      letter = key[0]
+      rows.push(letter)
+    }
+    rows.push(entry)
+  }
+  return rows
+}
+
+/** A long list in alphabetical groups, with a search field and the letters A to Z at its side. */
+export const LetterList = defineComponent(
+  <T extends LetterEntry>(props: Props<T>) => {
+    const { state } = useVek().window
+    const text = shallowRef('')
+    const list = shallowRef<LongListHandle>()
+    const rows = computed(() => inGroups(props.entries, text.value))
+    watch(rows, () => list.value?.reveal(0))
+
+    function jump(letter: string): void {
+      const at = rows.value.indexOf(letter)
+      if (at >= 0) list.value?.reveal(at, 'start')
+    }
+    /** A finger may slide along the letters. */
+    function slide({ buttons, clientY, currentTarget }: PointerEvent): void {
+      if (!buttons) return
+      const { top, height } = (currentTarget as HTMLElement).getBoundingClientRect()
+      const at = Math.floor(((clientY - top) / height) * letters.length)
+      if (letters[at]) jump(letters[at])
+    }
+
+    const draw = (row: T | string) =>
+      typeof row === 'string' ? (
+        <h2 class="bg-ground px-4 py-1 text-sm text-muted">{row}</h2>
+      ) : (
+        <div class="pr-8">{props.row(row)}</div>
+      )
+
+    return () => (
+      <>
+        <Search v-model={text.value} class="flex-none" placeholder={props.placeholder} />
+        <div class="relative min-h-0 flex-1">
+          {rows.value.length > 0 && (
+            <LongList ref={list} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
+          )}
+          {state.waiting === null && !rows.value.length && <Empty description="没有数据" />}
+          <nav class="letter-bar" aria-label="字母" onPointerdown={slide} onPointermove={slide}>
+            {letters.map(letter => (
+              <button key={letter} type="button" onClick={() => jump(letter)}>
+                {letter}
+              </button>
+            ))}
+          </nav>
+        </div>
+      </>
+    )
+  },
+  { props: ['entries', 'row', 'placeholder'] },
+)

@@ -1,0 +1,76 @@
+import { Swipe, SwipeItem } from 'vant'
+import { defineComponent, type PropType, shallowRef } from 'vue'
+import { useVek, type Vek } from '../../client/vek'
+import { Icon } from '../display/icon'
+import type { FunctionRecord } from './module_tiles'
+
+/** A notice as one of those it was sent to has it. */
+export interface NoticeLine {
+  _id: string
+  newNotice: { title: string }
+}
+
+export const openNotice = (vek: Vek, detailid: string) =>
+  vek.open('/dy/manage/inform/detail', 'detail.html', { detailid })
+
+/** All notices of a module. */
+export const openNotices = (vek: Vek, { _id, actCode, frameworkType }: FunctionRecord) =>
+  vek.open('/dy/manage/inform/list', 'list.html', { classsid: _id, actCode, frameworkType })
+
+/** The newest notices of a module on one line, scrolling up one after another; "更多" leads to all of them. */
+export const NoticeStrip = defineComponent({
+  props: {
+    module: { type: Object as PropType<FunctionRecord>, required: true },
+    /** Id of the category whose notices run, where they are not the module's own. */
+    source: String,
+    /** How many titles take turns; with 0 nothing is asked for. */
+    size: { type: Number, default: 5 },
+  },
+  setup(props) {
+    const vek = useVek()
+    const notices = shallowRef<NoticeLine[]>()
+    const functionId = props.source || props.module._id
+    if (props.size) {
+      vek.ajax<{ data?: NoticeLine[] }>(
+        'newnotice/newNoticeDetail',
+        { 'newNotice.functionId': functionId, page: 1, size: props.size },
+        answer => {
+          if (answer) notices.value = answer.data?.slice(0, props.size) ?? []
+        },
+        { nowait: true },
+      )
+    }
+    return () => (
+      <div class="flex h-11 flex-none items-center bg-white pl-4">
+        <span class="flex-none text-theme *:size-5">
+          <Icon name="bell" />
+        </span>
+        <div class="ml-2.5 h-full min-w-0 flex-1">
+          {notices.value?.length === 0 && <p class="flex h-full items-center text-sm text-faint">暂无数据</p>}
+          {!!notices.value?.length && (
+            <Swipe class="h-full" vertical autoplay={3500} showIndicators={false} touchable={false}>
+              {notices.value.map(({ _id, newNotice }) => (
+                <SwipeItem key={_id}>
+                  <button
+                    type="button"
+                    class="block size-full truncate text-left text-sm"
+                    onClick={() => openNotice(vek, _id)}
+                  >
+                    {newNotice.title}
+                  </button>
+                </SwipeItem>
+              ))}
+            </Swipe>
+          )}
+        </div>
+        <button
+          type="button"
+          class="h-full flex-none px-4 text-sm text-muted"
+          onClick={() => openNotices(vek, props.module)}
+        >
+          更多
+        </button>
+      </div>
+    )
+  },
+})

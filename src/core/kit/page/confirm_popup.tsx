@@ -1,0 +1,55 @@
+import { Button, Popup } from 'vant'
+import { shallowReactive } from 'vue'
+import { Icon } from '../display/icon'
+
+/** A question inside a screen: the screen draws `<ConfirmPopup />` once, and asks with `initPoper`. */
+export function useConfirmPopup() {
+  const popup = shallowReactive({ show: false, title: '', content: '', action: () => {} })
+
+  const leave = () => {
+    popup.show = false
+  }
+  const confirm = () => {
+    // While the box fades out a second tap may come.
+    if (!popup.show) return
+    leave()
+    popup.action()
+  }
+
+  /** Takes a click handler for taps anywhere on the box. */
+  const ConfirmPopup = (_: { onClick?: () => void }) => (
+    <Popup
+      show={popup.show}
+      round
+      class="w-[300px]"
+      onUpdate:show={leave}
+      onClick={(event: Event) => event.stopPropagation()}
+    >
+      <header class="flex items-center border-b border-line pl-4">
+        <h2 class="flex-1 text-lg font-medium">{popup.title}</h2>
+        <button type="button" class="grid size-12 place-items-center text-muted" aria-label="关闭" onClick={leave}>
+          <Icon name="close" />
+        </button>
+      </header>
+      <p class="px-4 py-6 text-center whitespace-pre-line">{popup.content}</p>
+      <div class="flex gap-3 px-4 pb-4">
+        <Button class="flex-1" type="primary" onClick={confirm}>
+          确定
+        </Button>
+        <Button class="flex-1" onClick={leave}>
+          取消
+        </Button>
+      </div>
+    </Popup>
+  )
+
+  return {
+    ConfirmPopup,
+    leave,
+    /** Asks; the action runs once when the answer is yes. */
+    initPoper: (title: string, content: string, action: () => void) =>
+      void Object.assign(popup, { title, content, action, show: true }),
+    /** Puts other words into the box. */
+    changeTitle: (title: string, content: string) => void Object.assign(popup, { title, content }),
+  }
+}

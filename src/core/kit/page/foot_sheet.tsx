@@ -1,0 +1,32 @@
+import { Popup } from 'vant'
+import { defineComponent, onMounted, type PropType, shallowRef } from 'vue'
+import { useVek } from '../../client/vek'
+
+/** A panel at the foot of the whole screen, also when it is asked for inside pages that swipe. */
+export const FootSheet = defineComponent({
+  props: {
+    show: Boolean,
+    onLeave: { type: Function as PropType<() => void>, required: true },
+  },
+  setup(props, { slots }) {
+    const vek = useVek()
+    // It goes into the window's element, which a screen seen before is built together with.
+    const placed = shallowRef(false)
+    onMounted(() => {
+      placed.value = true
+    })
+    return () =>
+      placed.value && (
+        <Popup
+          show={props.show}
+          position="bottom"
+          round
+          closeOnPopstate={false}
+          teleport={`[data-window="${vek.window.serial}"]`}
+          onUpdate:show={props.onLeave}
+        >
+          {slots.default?.()}
+        </Popup>
+      )
+  },
+})

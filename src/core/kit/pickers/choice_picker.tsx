@@ -1,0 +1,88 @@
+import { Empty } from 'vant'
+import { computed, defineComponent, type PropType, shallowRef } from 'vue'
+import { useVek } from '../../client/vek'
+import { ListSearchField, useListSearch } from '../lists/list_search'
+import { LongList } from '../lists/long_list'
+import { Page } from '../page/page'
+import { ChoiceBar } from './choice_bar'
+import { ChoiceRow } from './choice_row'
+
+export interface PickerChoice {
+  id: string
+  name: string
+  /** Stands below the name. */
+  line?: string
+}
+
+/** Chooses several out of a list that the opener has handed in. */
+export const ChoicePicker = defineComponent({
+  props: {
+    title: { type: String, required: true },
+    choices: { type: Array as PropType<PickerChoice[]>, required: true },
+    /** What is chosen at first. */
+    chosen: { type: Array as PropType<PickerChoice[]>, default: () => [] },
+    /** A button at the top chooses all or none. */
+    selectAll: Boolean,
+    /** Nothing may be chosen, too, and the button tells how many are. */
+    optional: Boolean,
+    /** Gets the choice in the order in which it was made. */
+    onConfirm: { type: Function as PropType<(chosen: PickerChoice[]) => void>, required: true },
+  },
+  setup(props, { slots }) {
+    const vek = useVek()
+    const search = useListSearch()
+    const chosen = shallowRef(props.chosen)
+    const ids = computed(() => new Set(chosen.value.map(({ id }) => id)))
+    const isChosen = ({ id }: PickerChoice) => ids.value.has(id)
+    const remove = (id: string) => {
+      chosen.value = chosen.value.filter(choice => choice.id !== id)
+    }
+    const tick = (choice: PickerChoice) => {
+      if (isChosen(choice)) remove(choice.id)
+      else chosen.value = [...chosen.value, choice]
+    }
+    const all = () => props.choices.every(isChosen)
+    function tickAll(): void {
+      chosen.value = all() ? [] : [...chosen.value, ...props.choices.filter(choice => !isChosen(choice))]
+    }
+    function confirm(): void {
+      if (!chosen.value.length && !props.optional) return vek.toast(`请选择${props.title}`)
+      props.onConfirm(chosen.value)
+    }
+
+    const row = (choice: PickerChoice) => (
+      <ChoiceRow title={choice.name} line={choice.line} ticked={isChosen(choice)} onTick={() => tick(choice)} />
+    )
+    const parts = {
+      actions: () =>
+        props.selectAll &&
+        !search.active && (
+          <button type="button" class="h-12 px-2" onClick={tickAll}>
+            {all() ? '取消全选' : '全选'}
+          </button>
+        ),
+      default: () => {
+        const listed = props.choices.filter(({ name }) => name.includes(search.text))
+        return (
+          <>
+            <ListSearchField search={search} button />
+            {slots.default?.()}
+            <div class="min-h-0 flex-1">
+              {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
+            </div>
+          </>
+        )
+      },
+      foot: () => (
+        <ChoiceBar
+          chosen={chosen.value}
+          confirm={props.optional ? `确认(${chosen.value.length})` : '确认'}
+          disabled={!chosen.value.length && !props.optional}
+          onRemove={remove}
+          onConfirm={confirm}
+        />
+      ),
+    }
+    return () => <Page title={props.title} fixed v-slots={parts} />
+  },
+})

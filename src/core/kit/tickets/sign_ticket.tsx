@@ -1,0 +1,137 @@
+import { Loading, Overlay } from 'vant'
+import { shallowReactive } from 'vue'
+import { showConfirm } from '../../../platform/dialogs'
+import { onDisconnect } from '../../../platform/network'
+import { accepted, type DataResult } from '../../client/records'
+import type { Fields, PendingRequest } from '../../client/request_client'
+import type { Vek } from '../../client/vek'
+
+export interface TicketOptions {
+  /** The endpoints that issue a ticket and wait for its use, such as "app/conference/". */
+  api: string
+  /** What the ticket signs in to, as the server wants it named. */
+  subject: () => Fields
+  title: () => string
+  /** The code stays up without a wait for its use. */
+  unwatched?: boolean
+  /** The overlay goes once the ticket has been used. */
+  closesWhenUsed?: boolean
+  /** Someone has signed in. */
+  onUsed?: () => void
+  /** Nobody else is to sign in now, or the wait has ended without an answer. */
+  onEnd?: () => void
+}
+
+const hints = {
+  asking: '扫一扫上面的二维码图案，进行签到',
+  waiting: '扫一扫上面的二维码图案，进行签到',
+  used: '这个二维码已经使用过',
+  lost: '二维码已停用，请关闭后重新打开',
+}
+
+/**
+ * An organiser's sign-in ticket as a QR code over the whole screen. The screen draws `<SignTicket />` once, outside of
+ * its pages, and calls `showTicket`. One person uses a ticket; the organiser then goes on with the next.
+ */
+export function useSignTicket(vek: Vek, options: TicketOptions) {
+  const state = shallowReactive({ shown: false, phase: 'asking' as keyof typeof hints, picture: '' })
+  /** Whatever belongs to an earlier ticket is dropped. */
+  let turn = 0
+  let pending: PendingRequest | undefined
+
+  function drop(): void {
+    turn++
+    pending?.abort()
+    pending = undefined
+  }
+  function leaveTicket(): void {
+    drop()
+    state.shown = false
+  }
+
+  function showTicket(): void {
+    drop()
+    const mine = turn
+    const current = () => mine === turn
+    const lose = () => {
+      if (!current() || state.phase === 'used') return
+      drop()
+      state.phase = 'lost'
+    }
+
+    function take(answer: DataResult<{ _id: string }> | null): void {
+      const ticket = answer?.data?._id
+      if (!current() || !ticket) return
+      state.phase = 'waiting'
+      pending = options.unwatched ? undefined : wait(ticket)
+      draw(ticket).then(picture => current() && Object.assign(state, { picture }), lose)
+    }
+
+    // The ticket holds "&" and "=", and must arrive as it is.
+    const wait = (ticket: string) =>
+      vek.ajax(`${options.api}qrSinId/${encodeURIComponent(ticket)}`, {}, used, { nowait: true, ended: lose })
+
+    async function used(answer: DataResult<unknown> | null): Promise<void> {
+      if (!current()) return
+      pending = undefined
+      if (!answer) return options.onEnd?.()
+      if (!accepted(answer)) return
+      state.phase = 'used'
+      if (options.closesWhenUsed) state.shown = false
+      options.onUsed?.()
+      const next = await showConfirm(`${answer.message ?? ''}\n是否继续扫描签到！`, '确认')
+      if (vek.gone()) return
+      if (next) showTicket()
+      else options.onEnd?.()
+    }
+
+    Object.assign(state, { shown: true, phase: 'asking', picture: '' })
+    pending = vek.ajax(`${options.api}finSingin`, options.subject(), take, {
+      nowait: true,
+      ended: () => state.phase === 'asking' && lose(),
+    })
+  }
+
+  // A wait that is held open may not notice for long that the line is dead.
+  const stopListening = onDisconnect(() => {
+    if (!pending) return
+    drop()
+    state.phase = 'lost'
+    vek.alert('无网络连接！')
+  })
+  vek.window.on('unload', () => {
+    stopListening()
+    leaveTicket()
+  })
+
+  const SignTicket = () => (
+    <Overlay show={state.shown} zIndex={10} lockScroll={false} class="bg-white! text-center" onClick={leaveTicket}>
+      <div class="flex min-h-full flex-col items-center justify-center gap-8 px-8 py-10">
+        <h2 class="text-lg font-medium wrap-anywhere">{`【${options.title()}】`}</h2>
+        <div class="grid size-[175px] place-items-center" aria-busy={!state.picture && state.phase !== 'lost'}>
+          {state.picture ? (
+            <img
+              class={['size-full transition-opacity', state.phase !== 'waiting' && 'opacity-15']}
+              src={state.picture}
+              alt="签到二维码"
+            />
+          ) : (
+            state.phase !== 'lost' && <Loading vertical>加载中...</Loading>
+          )}
+        </div>
+        <p class="text-muted" role="status">
+          {hints[state.phase]}
+        </p>
+        <p class="text-sm text-faint">点一下屏幕即可关闭</p>
+      </div>
+    </Overlay>
+  )
+
+  return { SignTicket, showTicket }
+}
+
+async function draw(text: string): Promise<string> {
+  const { default: QRCode } = await import('qrcode')
+  // Twice the size that it is shown in, for sharp edges.
+  return QRCode.toDataURL(text, { width: 350, margin: 0 })
+}

@@ -1,0 +1,106 @@
+import { Button, Empty } from 'vant'
+import { defineComponent, shallowReactive, watch } from 'vue'
+import type { AppWindow } from '../../../platform/windows'
+import { useVek, type Vek } from '../../client/vek'
+import { watchUpdates } from './package_update'
+import { routePushes } from './push_messages'
+import { takeQuitKey } from './quit_key'
+import { barHeight, type Tab, TabBar, tabWindow } from './tab_bar'
+
+/** What an edition does with its tabs. */
+export interface FrameKind {
+  /** Height of the bar in px at a width of 320. */
+  height: number
+  /** Hands over the tabs in the order of the bar, or ends without. */
+  load: (vek: Vek, ready: (tabs: Tab[]) => void, ended: () => void) => void
+  /** The tabs whose windows are made at the start; the first of them shows. */
+  atStart: (tabs: Tab[]) => Tab[]
+  tap: (frame: TabFrame, tab: Tab) => void
+}
+
+export interface TabFrame {
+  vek: Vek
+  /** The window of the tab on display. */
+  current: AppWindow | undefined
+  /** The window of a tab, when it has been made. */
+  windowOf: (tab: Tab) => AppWindow | undefined
+  /** Puts a tab on display, making its window when there is none. */
+  select: (tab: Tab, fadeIn?: number) => void
+}
+
+/** A bar of tabs at the foot; each tab is a window inside the frame and lives as long as it. */
+export default defineComponent({
+  props: { kind: { type: Object as () => FrameKind, required: true } },
+  setup({ kind }) {
+    const vek = useVek()
+    const windows = shallowReactive(new Map<string, AppWindow>())
+    const state = shallowReactive({ tabs: [] as Tab[], selected: '', failed: false })
+    const height = () => barHeight(kind.height)
+
+    const make = (tab: Tab): AppWindow => {
+      const window = windows.get(tab.address) ?? tabWindow(vek, tab, height())
+      windows.set(tab.address, window)
+      return window
+    }
+    const frame: TabFrame = {
+      vek,
+      current: undefined,
+      windowOf: tab => windows.get(tab.address),
+      select(tab, fadeIn) {
+        state.selected = tab.address
+        frame.current = make(tab)
+        frame.current.show(fadeIn)
+      },
+    }
+
+    function start(): void {
+      const ended = () => {
+        state.failed = !windows.size
+      }
+      state.failed = false
+      kind.load(
+        vek,
+        tabs => {
+          const first = kind.atStart(tabs)
+          state.tabs = tabs
+          state.selected = first[0]?.address ?? ''
+          const build = () => {
+            takeQuitKey(vek)
+            for (const tab of first) make(tab)
+            if (first.length) frame.select(first[0])
+          }
+          vek.ajax('study/validopen', {}, build, { ended })
+        },
+        () => state.tabs.length || ended(),
+      )
+    }
+
+    watch(height, bottom => {
+      for (const window of windows.values()) window.style.bottom = bottom
+    })
+    watchUpdates(vek)
+    routePushes(vek)
+    start()
+
+    return () => (
+      <>
+        <div class="flex-1">
+          {state.failed && (
+            <Empty description="暂时没有可以显示的内容">
+              <Button type="primary" class="px-8" onClick={start}>
+                重新加载
+              </Button>
+            </Empty>
+          )}
+        </div>
+        <TabBar
+          tabs={state.tabs}
+          selected={state.selected}
+          height={height()}
+          // Until the server has answered there is nothing to show.
+          onTap={tab => windows.size && kind.tap(frame, tab)}
+        />
+      </>
+    )
+  },
+})

@@ -1,0 +1,56 @@
+import { showConfirm } from '../../../platform/dialogs'
+import { files } from '../../../platform/files'
+import { onForeground, runtime } from '../../../platform/runtime'
+import { type InstallError, screenPackage } from '../../../platform/screen_package'
+import { settings } from '../../../settings'
+import { same } from '../../client/records'
+import type { Vek } from '../../client/vek'
+
+interface Offer {
+  fileid?: string
+  fileidUrl?: string
+}
+
+const metered = ['2g', '3g', '4g']
+
+/** Looks for a newer screen package now and whenever the app comes back, for as long as the calling frame lives. */
+export function watchUpdates(vek: Vek): void {
+  /** The package whose download began last. */
+  let begun: string | undefined
+  let asking = false
+
+  function check(): void {
+    if (!vek.isLogined()) return
+    const cv = runtime.packageVersion
+    vek.ajax<Offer>('user/appResume', { cv }, offer => offer?.fileidUrl && consider(offer), { noload: true })
+  }
+
+  async function consider({ fileid = '', fileidUrl = '' }: Offer): Promise<void> {
+    const network = vek.networkState() ?? ''
+    if (same(fileid, begun) || asking) return
+    if (metered.includes(network)) {
+      asking = true
+      const agreed = await showConfirm(`有新的升级包，目前网络是${network}，是否现在下载？`, '确认')
+      asking = false
+      if (!agreed || vek.gone()) return
+    } else if (network !== 'wifi') return
+    begun = fileid
+    vek.download(fileidUrl, path => install(path, `_downloads/${fileid}`), true)
+  }
+
+  async function install(from: string, path: string): Promise<void> {
+    try {
+      await files.move(from, path)
+      await screenPackage.install((await files.read(path))!, settings.packageKey)
+    } catch (error) {
+      const { code = 0, message } = error as Partial<InstallError>
+      if (!vek.gone()) vek.alert(`更新失败(${code}): ${message}`)
+      return
+    }
+    if (!vek.gone()) vek.confirm('升级包下载完成，是否立即重启？', () => setTimeout(runtime.restart, 1000))
+  }
+
+  check()
+  const stop = onForeground(shown => shown && check())
+  vek.window.on('unload', stop)
+}

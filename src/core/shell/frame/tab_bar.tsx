@@ -1,0 +1,60 @@
+import { display } from '../../../platform/display'
+import { runtime } from '../../../platform/runtime'
+import type { Vek } from '../../client/vek'
+import { Icon, type IconName } from '../../kit/display/icon'
+
+export interface Tab {
+  name: string
+  /** The screen's path and query; also the id of its window. */
+  address: string
+  icon?: IconName
+  /** Pictures that the server gave, for a tab that is not selected and for one that is. */
+  picture?: string
+  pictureClick?: string
+  /** Only a picture, and a large one. */
+  isSpecial?: boolean
+}
+
+/** The strip at the foot of a phone that has no home button. */
+function homeStrip(): number {
+  const tall = runtime.system === 'ios' && display.height > 810
+  return tall || /iphonex/.test(runtime.model.toLowerCase().replace(/\s/g, '')) ? 34 : 0
+}
+
+/** Height of a frame's bar in px, drawn for a height at a width of 320, or of 768 on wide screens. */
+export function barHeight(drawn: number, width = display.width, strip = homeStrip()): number {
+  if (width >= 768) return Math.floor((drawn * width) / 768) + strip
+  const height = Math.floor((drawn * width) / 320)
+  return (height > 50 ? height - 1 : height) + strip
+}
+
+export function TabBar(props: { tabs: Tab[]; selected: string; height: number; onTap: (tab: Tab) => void }) {
+  return (
+    <nav class="tab-bar" style={{ height: `${props.height}px`, paddingBottom: `${homeStrip()}px` }}>
+      {props.tabs.map((tab, at) => {
+        const on = tab.address === props.selected
+        return (
+          <button
+            type="button"
+            key={at}
+            class={{ on, special: tab.isSpecial }}
+            aria-label={tab.name}
+            aria-current={on ? 'page' : undefined}
+            onClick={() => props.onTap(tab)}
+          >
+            {tab.icon ? <Icon name={tab.icon} /> : <img src={on ? tab.pictureClick : tab.picture} alt="" />}
+            {!tab.isSpecial && <span>{tab.name}</span>}
+          </button>
+        )
+      })}
+    </nav>
+  )
+}
+TabBar.props = ['tabs', 'selected', 'height', 'onTap']
+
+/** Makes the window of a tab inside its frame, above the bar. */
+export function tabWindow(vek: Vek, { address }: Tab, height: number) {
+  const window = vek.createWindow(address, address, { top: 0, bottom: height, swipeBack: 'none' })
+  vek.window.append(window)
+  return window
+}

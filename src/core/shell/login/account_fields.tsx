@@ -1,0 +1,122 @@
+import { Field } from 'vant'
+import { onUnmounted, reactive } from 'vue'
+import type { FieldRules } from '../../client/form_check'
+import { accepted } from '../../client/records'
+import type { Vek } from '../../client/vek'
+import { Icon, type IconName } from '../../kit/display/icon'
+
+/** A field of the forms before and around the sign-in. */
+export interface AccountField extends FieldRules {
+  name: string
+  placeholder: string
+  icon: IconName
+  type?: 'tel' | 'digit' | 'text' | 'password'
+  /** How a phone may fill the field by itself. */
+  autocomplete?: string
+}
+
+/** How long someone who wants to sign in waits for a silent server, in ms. */
+export const signInLimit = 30_000
+
+export type Values = Record<string, string>
+
+const phoneRules = { label: '手机号', required: true, mobile: true }
+
+export const phoneField: AccountField = {
+  name: 'phone',
+  placeholder: '请输入手机号',
+  icon: 'phone',
+  type: 'tel',
+  autocomplete: 'tel',
+  ...phoneRules,
+}
+
+export const passwordField: AccountField = {
+  name: 'password',
+  placeholder: '请输入密码',
+  icon: 'lock',
+  type: 'password',
+  autocomplete: 'current-password',
+  label: '密码',
+  required: true,
+  minlength: 1,
+}
+
+/** The fields with their typed values, as the form check reads them. */
+export function checked(fields: AccountField[], values: Values) {
+  return fields.map(field => ({ ...field, value: values[field.name] ?? '' }))
+}
+
+interface Props {
+  fields: AccountField[]
+  values: Values
+  /** What stands at the right of a field, such as a captcha or the button for a code. */
+  beside?: Record<string, () => unknown>
+}
+
+/** The library's field keeps the key from its form. */
+function submitOnEnter({ key, target }: KeyboardEvent): void {
+  if (key === 'Enter') (target as HTMLInputElement).form?.requestSubmit()
+}
+
+export function AccountFields({ fields, values, beside = {} }: Props) {
+  return (
+    <div class="overflow-hidden rounded-xl bg-white">
+      {fields.map(({ name, placeholder, icon, type, label, autocomplete = 'off' }) => (
+        <Field
+          key={name}
+          v-model={values[name]}
+          class="account-field"
+          type={type}
+          placeholder={placeholder}
+          aria-label={label}
+          autocomplete={autocomplete}
+          center
+          onKeypress={submitOnEnter}
+          v-slots={{ 'left-icon': () => <Icon name={icon} />, ...(beside[name] ? { button: beside[name] } : {}) }}
+        />
+      ))}
+    </div>
+  )
+}
+AccountFields.props = ['fields', 'values', 'beside']
+
+/** The button that asks for a code: it counts the seconds until a new one may be asked for. */
+export function useCodeButton(vek: Vek, text: string, wait: number) {
+  const state = reactive({ text, waiting: false })
+  let timer: ReturnType<typeof setInterval> | undefined
+  onUnmounted(() => clearInterval(timer))
+
+  function count(): void {
+    let left = wait
+    state.text = `${left}秒`
+    timer = setInterval(() => {
+      left--
+      state.text = left > 0 ? `${left}秒` : '获取验证码'
+      if (left > 0) return
+      clearInterval(timer)
+      state.waiting = false
+    }, 1000)
+  }
+
+  return {
+    state,
+    /** Sends the request for a code, one at a time; the wait begins when the code is on its way. */
+    ask(url: string, fields: Values, told: (sent: boolean) => void): void {
+      if (state.waiting) return
+      state.waiting = true
+      let counting = false
+      const answered = (answer: unknown) => {
+        if (answer === null) return
+        const sent = answer === '' || accepted(answer)
+        counting = sent && wait > 0
+        told(sent)
+        if (counting) count()
+      }
+      const ended = () => {
+        state.waiting = counting
+      }
+      vek.ajax(url, fields, answered, { ended, limit: signInLimit })
+    },
+  }
+}

@@ -1,0 +1,113 @@
+import { Button } from 'vant'
+import { defineComponent, reactive, shallowReactive, withModifiers } from 'vue'
+import { isMobile } from '../../client/form_check'
+import { useVek, type Vek } from '../../client/vek'
+import { Page } from '../../kit/page/page'
+import {
+  type AccountField,
+  AccountFields,
+  checked,
+  phoneField,
+  signInLimit,
+  useCodeButton,
+  type Values,
+} from './account_fields'
+import { Emblem } from './emblem'
+
+/** A form that proves a phone number by an SMS code: for signing in, registering, activating or a new password. */
+export interface AccountKind {
+  title: string
+  fields: AccountField[]
+  submit: string
+  code: {
+    /** The text of the button before a code was asked for. */
+    button?: string
+    ask: (phone: string) => { url: string; fields?: Values }
+    /** What is said once the code is on its way. */
+    sent: string
+    /** Said in a box instead of a toast. */
+    inBox?: boolean
+    /** Seconds until a new one may be asked for. */
+    wait?: number
+    /** What is said of anything but a mobile number, in place of the usual messages. */
+    phoneFault?: string
+  }
+  /** The app's name stands above the form. */
+  emblem?: boolean
+  /** Whoever comes here is new, so no earlier phone number is filled in. */
+  newcomer?: boolean
+  /** Where the way back is named in words as well. */
+  backLink?: string
+  send: (vek: Vek, values: Values) => { url: string; fields: Values }
+  /** The server has answered; null never arrives here. */
+  answered: (vek: Vek, answer: unknown, values: Values) => void
+}
+
+export default defineComponent({
+  props: { kind: { type: Object as () => AccountKind, required: true } },
+  setup({ kind }) {
+    const vek = useVek()
+    const values: Values = reactive({ phone: (!kind.newcomer && vek.storedLogin.read().phone) || '' })
+    const state = shallowReactive({ busy: false })
+    const { button = '获取验证码', ask, sent, inBox, wait = 60, phoneFault } = kind.code
+    const code = useCodeButton(vek, button, wait)
+
+    function askCode(): void {
+      if (phoneFault && !isMobile(values.phone)) {
+        vek.toast(phoneFault)
+        return
+      }
+      if (!vek.validate(checked([phoneField], values))) return
+      const { url, fields = {} } = ask(values.phone)
+      code.ask(url, fields, done => {
+        if (!done) vek.alert('验证码发送失败！')
+        else if (inBox) vek.alert(sent)
+        else vek.toast(sent)
+      })
+    }
+
+    function submit(): void {
+      if (state.busy || !vek.validate(checked(kind.fields, values))) return
+      if (values.repassword !== undefined && values.repassword !== values.password) {
+        vek.systemAlert('两次密码输入的不一致，请重新输入')
+        return
+      }
+      const { url, fields } = kind.send(vek, values)
+      state.busy = true
+      vek.ajax(url, fields, answer => answer !== null && kind.answered(vek, answer, values), {
+        limit: signInLimit,
+        ended: () => {
+          state.busy = false
+        },
+      })
+    }
+
+    const codeButton = () => (
+      <button
+        type="button"
+        class="h-11 text-sm text-theme disabled:text-faint"
+        disabled={code.state.waiting}
+        onClick={askCode}
+      >
+        <span class="inline-block min-w-20 border-l border-line pl-3">{code.state.text}</span>
+      </button>
+    )
+
+    return () => (
+      <Page title={kind.title} ground>
+        {kind.emblem && <Emblem class="mt-8 h-14 bg-theme" />}
+        <form class="m-4" onSubmit={withModifiers(submit, ['prevent'])}>
+          <AccountFields fields={kind.fields} values={values} beside={{ code: codeButton }} />
+          <Button block type="primary" nativeType="submit" class="mt-6" loading={state.busy}>
+            {kind.submit}
+          </Button>
+          {kind.backLink && (
+            <button type="button" class="mx-auto mt-2 block p-3 text-muted" onClick={vek.closeMe}>
+              {kind.backLink}
+            </button>
+          )}
+        </form>
+      </Page>
+    )
+  },
+})

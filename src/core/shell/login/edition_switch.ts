@@ -1,0 +1,34 @@
+import type { LoginAnswer, SessionRecord } from '../../client/records'
+import { same } from '../../client/records'
+import type { Vek } from '../../client/vek'
+
+interface Way {
+  /** The frame of the login's own folder, whatever edition the user has. */
+  ownFrame?: boolean
+  /** Runs when what was opened has been left and the login shows again. */
+  back?: () => void
+}
+
+/** Opens the tab frame of the signed-in user, or the activation for an account that waits for it. */
+export function toMain(vek: Vek, { ownFrame, back }: Way = {}): void {
+  const user = vek.currentUser()
+  if (same(user?.valid, -1)) {
+    vek.currentUserSet(null)
+    vek.open('respwd', undefined, {}, { hide: back })
+    return
+  }
+  const folder = same(user?.edition, 1) ? 'dy' : 'gaiban'
+  vek.open(ownFrame ? 'main' : `../${folder}/main`, undefined, {}, { hide: back }, true)
+}
+
+/** Takes the session that a login has answered; a refusal is told and changes nothing. */
+export function takeSession(vek: Vek, answer: LoginAnswer | null): answer is SessionRecord {
+  if (!answer) return false
+  if (!answer.token) {
+    vek.toast(answer.me ?? '登录失败，请稍后重试')
+    return false
+  }
+  vek.currentUserSet(answer as SessionRecord)
+  vek.toast('登录成功!')
+  return true
+}

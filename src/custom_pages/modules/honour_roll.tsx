@@ -1,0 +1,53 @@
+import { defineComponent } from 'vue'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
+import { Page } from '../../core/kit/page/page'
+import { honourLists } from './honour_lists'
+import { type Category, folder, type ModulePart } from './module_layout'
+import { type ModuleHost, ModuleView } from './module_view'
+import { type PublishButton, publishButtons } from './publish_buttons'
+
+/** Always tabs, with chips for the categories directly below them. */
+function honourLayout(module: FunctionRecord, categories: Category[]): ModulePart {
+  const below = (id: string) => categories.filter(({ parentId }) => same(parentId, id))
+  return {
+    category: module,
+    strips: [],
+    tabs: below(module._id).map(category => ({
+      category,
+      strips: [],
+      ...(same(category.functionType, folder) && { chips: below(category._id) }),
+    })),
+  }
+}
+
+const published = [3, 5, 6, 7]
+
+/** The forms open for all members: they aren't told the kind of the category. */
+const params: PublishButton['params'] = ({ _id, frameworkType, actCode }) => ({
+  type: frameworkType,
+  categoryId: _id,
+  womanlaunch: `${actCode}Manage`,
+})
+
+/** The honours of the tenant, and what else stands with them. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const module = vek.param<FunctionRecord>('sonData')
+  const host: ModuleHost = {
+    lists: honourLists,
+    layout: honourLayout,
+    empty: '没有更多数据了',
+    publish: (category, manages) =>
+      // A module that is a list by itself takes nothing new.
+      same(category._id, module?._id) || !published.includes(Number(category.functionType))
+        ? []
+        : publishButtons(category, manages).map(button => ({ ...button, params })),
+  }
+  return () => (
+    <Page title={module?.name} fixed>
+      {module && <ModuleView module={module} host={host} />}
+    </Page>
+  )
+})

@@ -1,0 +1,41 @@
+import { NoticeStrip } from '../../core/kit/modules/notice_strip'
+import { ModuleComponent } from '../modules/module_component'
+import { ButtonGroup } from './button_group'
+import { ContentComponent, type ContentKind } from './content_component'
+import { contentKinds, noticeLists } from './content_kinds'
+import { firstBox, type PageComponent, padding } from './page_record'
+import { SubscriptionStrip } from './subscription_strip'
+
+type Draw = (component: PageComponent, key: number) => unknown
+
+const buttons: Draw = (component, key) => <ButtonGroup key={key} component={component} />
+const content =
+  (kind: ContentKind): Draw =>
+  ({ attrObj }, key) => <ContentComponent key={key} kind={kind} settings={attrObj} />
+
+/** How each kind of component is drawn; a kind that is not here shows nothing. */
+export const componentKinds: Record<string, Draw> = {
+  btns: buttons,
+  btns9: buttons,
+  notices: ({ attrObj }, key) => {
+    const kind = noticeLists[String(attrObj.itemList)]
+    if (kind) return content(kind)({ ftype: 'notices', attrObj }, key)
+    const { upfunjson, upfunids, itemNums = 0 } = attrObj
+    return (
+      <div key={key} class="px-3 pt-3" style={padding(attrObj)}>
+        {upfunjson && (
+          <NoticeStrip
+            class="rounded-xl"
+            module={upfunjson}
+            source={upfunids}
+            size={Number(itemNums)}
+            style={firstBox(attrObj)}
+          />
+        )}
+      </div>
+    )
+  },
+  special: ({ attrObj }, key) => attrObj.upfunjson && <ModuleComponent key={key} module={attrObj.upfunjson} />,
+  subscribe: ({ attrObj }, key) => <SubscriptionStrip key={key} settings={attrObj} />,
+  ...Object.fromEntries(Object.entries(contentKinds).map(([name, kind]) => [name, content(kind)])),
+}

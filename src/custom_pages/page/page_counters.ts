@@ -1,0 +1,37 @@
+import { shallowReactive } from 'vue'
+import type { Vek } from '../../core/client/vek'
+
+/** Sizes that let a large total fit, by the number of its digits; any other total leaves the size as it is. */
+const sizes: Record<number, number> = { 4: 18, 5: 15, 6: 13 }
+
+/** The user's points and unread messages, as the header of a custom page shows them. */
+export function pageCounters(vek: Vek) {
+  const counters = shallowReactive({ points: '0', size: 20, unread: 0, askPoints, askUnread })
+
+  function askPoints(): void {
+    const userId = vek.currentUser()?._id
+    vek.ajax<{ data?: number | null }>(
+      'app/score/getTotalScore',
+      { userId },
+      answer => {
+        if (!answer) return
+        counters.points = String(answer.data ?? 0)
+        counters.size = sizes[counters.points.length] ?? counters.size
+      },
+      { nowait: true },
+    )
+  }
+  function askUnread(): void {
+    vek.ajax<{ data?: number }>(
+      'systemMessage/queryUnreadMessageNum',
+      {},
+      answer => {
+        counters.unread = Number(answer?.data ?? counters.unread)
+      },
+      { nowait: true },
+    )
+  }
+  return counters
+}
+
+export type PageCounters = ReturnType<typeof pageCounters>

@@ -1,0 +1,67 @@
+import { defineComponent, shallowReactive } from 'vue'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { PagedList } from '../../core/kit/lists/paged_list'
+import { readPage, usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import {
+  hearSubscriptions,
+  logoAddress,
+  openAccount,
+  SubscribeToggle,
+  type SubscriptionAccount,
+  toggleSubscription,
+  toggleText,
+} from './subscriptions'
+
+/** Its paging numbers stand in a record of their own. */
+interface Answer {
+  data?: SubscriptionAccount[]
+  params?: { page: number; pages: number }
+}
+
+/** All accounts of a group. */
+export default defineComponent(() => {
+  const vek = useVek()
+  /** Toggles that have changed since the rows came. */
+  const changed = shallowReactive<Record<string, string>>({})
+  const accounts = usePages<SubscriptionAccount>(
+    vek,
+    'subscribe/queryList',
+    () => ({ size: 10, categoryId: vek.param('ids') }),
+    { read: answer => readPage({ data: (answer as Answer).data, ...(answer as Answer).params }) },
+  )
+  hearSubscriptions(vek, (id, text) => {
+    changed[id] = text
+  })
+
+  function toggle({ _id }: SubscriptionAccount): void {
+    toggleSubscription(vek, _id, text => {
+      changed[_id] = text
+      vek.window.opener?.fire('subscribeState', { states: text, ids: _id })
+    })
+  }
+
+  const row = (account: SubscriptionAccount) => {
+    const text = changed[account._id] ?? toggleText(same(account.sub, 1))
+    return (
+      <div key={account._id} class="flex items-center border-b border-line pr-4">
+        <button
+          type="button"
+          class="flex min-w-0 flex-1 items-center gap-3 py-3 pl-4 text-left"
+          onClick={() => openAccount(vek, account, text)}
+        >
+          <img class="size-12 flex-none rounded-full bg-ground object-cover" src={logoAddress(account.logo)} alt="" />
+          <span class="min-w-0">{account.name?.slice(0, 18) || '暂无'}</span>
+        </button>
+        <SubscribeToggle text={text} onTap={() => toggle(account)} />
+      </div>
+    )
+  }
+
+  return () => (
+    <Page title="全部">
+      <PagedList pages={accounts} row={row} empty="暂无订阅号" />
+    </Page>
+  )
+})

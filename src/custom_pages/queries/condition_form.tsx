@@ -1,0 +1,112 @@
+import { Field } from 'vant'
+import { defineComponent, type PropType } from 'vue'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
+import type { ConditionControl } from '../../core/kit/field_types'
+import { DayRange } from '../../core/kit/forms/day_range'
+import type { ConditionRow } from './query_conditions'
+
+/** What the picker of people and organisations answers. */
+interface Picked {
+  selId: string
+  peoplesectionid: string
+  sectionname: string
+}
+
+type TypedIn = 'value' | 'from' | 'to'
+
+/** The conditions of a query, each with what suits the type of its field. */
+export const ConditionForm = defineComponent({
+  props: { rows: { type: Array as PropType<ConditionRow[]>, required: true } },
+  setup(props) {
+    const vek = useVek()
+    vek.window.on('toBumen', ({ selId, peoplesectionid, sectionname }: Picked) => {
+      const row = props.rows.find(({ key }) => key === selId)
+      if (row) Object.assign(row, { value: peoplesectionid, name: sectionname.trim() })
+    })
+
+    const typed = (row: ConditionRow, part: TypedIn, type: 'text' | 'number', label = '') => (
+      <Field
+        v-model={row[part]}
+        class="min-w-0 flex-1 rounded-lg bg-ground"
+        type={type}
+        label={row.condition.conditionDisplayName + label}
+        labelClass="sr-only"
+        placeholder="请输入"
+      />
+    )
+    const picked = (row: ConditionRow, types: number) => {
+      const { value, name, key, condition } = row
+      const params = {
+        peoplesectionid: value,
+        sectionname: name,
+        userScope: condition.valueOptionList,
+        types,
+        selId: key,
+      }
+      return (
+        <button
+          type="button"
+          class="flex min-h-11 w-full items-center gap-2 rounded-lg bg-ground px-4 py-2 text-left"
+          onClick={() => vek.open('generalBranch', 'generalBranch.html', params)}
+        >
+          <span class={['min-w-0 flex-1', name || 'text-faint']}>{name || '请选择'}</span>
+          <Icon name="next" class="size-5! text-faint" />
+        </button>
+      )
+    }
+    /** The label stands for all values. */
+    const options = (row: ConditionRow) => (
+      <div class="flex flex-wrap gap-2">
+        {[{ name: row.condition.conditionDisplayName, value: '' }, ...(row.condition.valueOptionList ?? [])].map(
+          ({ name, value }) => (
+            <button
+              type="button"
+              key={value}
+              aria-pressed={same(row.value, value)}
+              class={[
+                'min-h-11 min-w-16 rounded-lg border px-3',
+                same(row.value, value) ? 'border-theme bg-theme-soft text-theme' : 'border-transparent bg-ground',
+              ]}
+              onClick={() => {
+                row.value = value
+              }}
+            >
+              {name}
+            </button>
+          ),
+        )}
+      </div>
+    )
+
+    const controls: Record<ConditionControl, (row: ConditionRow) => unknown> = {
+      text: row => typed(row, 'value', 'text'),
+      digits: row => typed(row, 'value', 'number'),
+      options,
+      person: row => picked(row, 1),
+      organisation: row => picked(row, 0),
+      range: row => (
+        <div class="flex items-center gap-2">
+          {typed(row, 'from', 'number', '，最小')}~{typed(row, 'to', 'number', '，最大')}
+        </div>
+      ),
+      days: row => (
+        <DayRange
+          start={row.from}
+          end={row.to}
+          wait={200}
+          onChange={({ start, end }) => Object.assign(row, { from: start, to: end })}
+        />
+      ),
+    }
+
+    return () =>
+      props.rows.map(row => (
+        <fieldset key={row.key}>
+          {row.control !== 'options' && <legend class="pb-2">{row.condition.conditionDisplayName}</legend>}
+          {controls[row.control](row)}
+        </fieldset>
+      ))
+  },
+})

@@ -1,0 +1,117 @@
+import { Tab, Tabs } from 'vant'
+import { defineComponent, shallowRef, watch } from 'vue'
+import { useVek } from '../core/client/vek'
+import { RowGhosts } from '../core/kit/display/article_row'
+import { Icon } from '../core/kit/display/icon'
+import { type Pages, usePages } from '../core/kit/lists/pages'
+import { Page } from '../core/kit/page/page'
+import { RetryLine } from '../core/kit/page/retry'
+import { type Headline, Headlines } from './headlines'
+import { type NewsItem, NewsRow, openNews } from './news_row'
+
+interface Category {
+  _id: string
+  name: string
+  sliders?: Headline[]
+}
+
+const picked = '为您精选'
+const more = '查看更多'
+const short = (name: string) => (name.length > 8 ? `${name.slice(0, 8)}...` : name)
+
+/** The tenant's news: headlines, the latest of each category, and a few picked for the reader. */
+export default defineComponent(() => {
+  const vek = useVek()
+  // The categories come all at once.
+  const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', () => ({ page: undefined }))
+  const hot = usePages<NewsItem>(vek, 'newsInteg/findhotNewsByCategoryId', () => ({ size: 5 }))
+  // One page is there before its category: if it came late, the reader would be thrown back to the top.
+  const sections = shallowRef<(Category & { news?: Pages<NewsItem> })[]>([{ _id: '', name: '' }])
+  watch(
+    () => categories.items,
+    found => {
+      sections.value = found.map(category => {
+        const fields = { size: 5, categoryId: category._id }
+        return { ...category, news: usePages<NewsItem>(vek, 'newsInteg/findNewsByCategoryId', () => fields) }
+      })
+    },
+  )
+
+  const slots = {
+    lead: () => (
+      <button type="button" class="title-back" aria-label="搜索" onClick={() => vek.open('../news/search.html')}>
+        <Icon name="search" />
+      </button>
+    ),
+    actions: () => (
+      <button
+        type="button"
+        class="-mr-2 grid size-12 place-items-center"
+        aria-label="扫一扫"
+        onClick={() => vek.open('../tools/barcode_scan2.html')}
+      >
+        <Icon name="scan" />
+      </button>
+    ),
+    default: () => (
+      <>
+        <Headlines
+          // Those of the first category are not shown.
+          list={sections.value.slice(1).flatMap(({ sliders }) => sliders ?? [])}
+          awaited={categories.loading}
+          onTap={({ _id }) => openNews(vek, _id)}
+        />
+        {sections.value.length > 0 && (
+          <Tabs swipeable shrink lazyRender={false} lineWidth={categories.ready ? undefined : 0}>
+            {sections.value.map(({ _id, name, news }, at) => (
+              <Tab key={at} title={name}>
+                {news ? (
+                  <Preview news={news} row={item => <NewsRow item={item} label={short(item.categoryName ?? '')} />} />
+                ) : (
+                  <Preview news={categories} />
+                )}
+                {(!news?.ready || news.items.length > 0) && (
+                  <button
+                    type="button"
+                    class={['h-12 w-full text-sm text-muted', !news?.ready && 'invisible']}
+                    onClick={() => vek.open('newslist.html', 'newslist.html', { golistid: _id, Nav: name })}
+                  >
+                    {more}
+                  </button>
+                )}
+              </Tab>
+            ))}
+          </Tabs>
+        )}
+        <section class="border-t-8 border-ground">
+          <header class="flex items-center justify-between pl-4">
+            <h2 class="text-lg font-medium">{picked}</h2>
+            <button
+              type="button"
+              class="flex h-12 items-center gap-0.5 pr-3 pl-4 text-sm text-muted *:size-4"
+              onClick={() => vek.open('hostnews.html', 'hostnews.html')}
+            >
+              {more}
+              <Icon name="next" />
+            </button>
+          </header>
+          <Preview news={hot} row={item => <NewsRow item={item} mark={picked} />} />
+        </section>
+      </>
+    ),
+  }
+  return () => <Page title={vek.currentUser()?.tenantName} v-slots={slots} />
+})
+
+interface PreviewProps<T> {
+  news: Pages<T>
+  row?: (item: T) => unknown
+}
+
+/** The first items of a list; while they are not there, their place is kept, and a failure can be mended. */
+function Preview<T>({ news, row }: PreviewProps<T>) {
+  if (row && news.items.length) return <>{news.items.map(row)}</>
+  if (news.failed) return <RetryLine class="h-40" onTap={news.refresh} />
+  return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
+}
+Preview.props = ['news', 'row']

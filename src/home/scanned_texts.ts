@@ -1,0 +1,95 @@
+import { accepted, type DataResult } from '../core/client/records'
+import { storedLogin } from '../core/client/session_store'
+import type { Vek } from '../core/client/vek'
+import type { Question } from '../core/kit/tickets/scan_question'
+
+/** What a scanner does with a text of one type. */
+type Act = (vek: Vek, text: string, ask: (question: Question) => void) => void
+
+/** The value of a name in a text of pairs like "type=3&id=7"; a pair right after a "?" has no name. */
+export function getUrlPre(text: string, name: string): string | null {
+  for (const pair of text.split('&')) {
+    const at = pair.indexOf('=')
+    if (at >= 0 && pair.slice(0, at).toLowerCase() === name.toLowerCase()) return pair.slice(at + 1)
+  }
+  return null
+}
+
+/** The id of an evaluation: the value of the first pair after the "?", whatever its name. */
+export function firstValue(text: string): string | null {
+  const [pair] = text.slice(text.indexOf('?') + 1).split('&')
+  const value = pair.includes('=') ? pair.slice(pair.indexOf('=') + 1) : ''
+  return ['', 'undefined', 'null'].includes(value) ? null : value
+}
+
+const computerLogin: Act = (vek, text, ask) => {
+  const { phone, password } = storedLogin.read()
+  ask({
+    title: '二维码确认登录',
+    icon: 'computer',
+    text: '电脑端确认登录',
+    // A login by SMS code leaves no password that could prove the user to the computer.
+    obstacle: phone && password ? undefined : '手机上没有保存您的登录密码，请退出后用密码重新登录，再扫码确认。',
+    button: '确认登录',
+    agree: () =>
+      vek.ajax<DataResult<unknown>>(
+        'user/qRcodeLogin',
+        { _id: getUrlPre(text, 'id'), type: getUrlPre(text, 'type'), phone, password },
+        answer => {
+          if (!answer) vek.alert('扫描失败！')
+          else vek.alert(answer.success === true ? '登录成功！' : answer.message || '登录失败！')
+          vek.closeMe()
+        },
+      ),
+  })
+}
+
+/** Whether the server has agreed; without a network the client has said so. */
+function agreed(vek: Vek, answer: unknown): boolean {
+  const yes = accepted(answer)
+  if (!yes && answer !== null) vek.toast('签到失败，请稍后重试')
+  return yes
+}
+
+/** A sign-in text is the ticket itself; the server tells what it signs in to. */
+function signIn(family: string, { check = 'notice/sinQrv', field = 'conferId', done = '签到成功！' } = {}): Act {
+  return (vek, singId, ask) =>
+    vek.ajax<{ data?: { conferId?: string } }>(check, { singId }, ticket => {
+      if (!agreed(vek, ticket)) return
+      ask({
+        title: '会议签到',
+        icon: 'person',
+        button: '确认签到',
+        agree: () =>
+          vek.ajax(`${family}/sinConfer`, { [field]: ticket?.data?.conferId, singId }, answer => {
+            if (!agreed(vek, answer)) return
+            vek.toast(done)
+            vek.closeMe()
+          }),
+      })
+    })
+}
+
+function openDetail(page: string): Act {
+  return (vek, text) => {
+    const baseid = firstValue(text)
+    const [selfState, otherState, ruleType] = ['selfState', 'otherState', 'ruleType'].map(name => getUrlPre(text, name))
+    if (baseid) vek.open(page, baseid, { baseid, selfState, otherState, ruleType, issao: true })
+  }
+}
+
+export type TextTypes = Record<number, Act>
+
+export const revisedTexts: TextTypes = {
+  1: computerLogin,
+  2: signIn('app/conference'),
+  3: signIn('notice'),
+  4: signIn('manage/activity', { check: 'manage/activity/sinQrv', field: 'activityId' }),
+}
+
+export const classicTexts: TextTypes = {
+  ...revisedTexts,
+  5: signIn('app/newconference', { done: '签到成功' }),
+  21: openDetail('../../theme/partyCommit/detail.html'),
+  22: openDetail('../../theme/partyAssess/detail.html'),
+}

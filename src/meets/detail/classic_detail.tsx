@@ -1,0 +1,179 @@
+import { Button } from 'vant'
+import { defineComponent, shallowReactive } from 'vue'
+import type { DataResult, PageResult } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { LabelRows } from '../../core/kit/display/label_rows'
+import { RichText } from '../../core/kit/display/rich_text'
+import { usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import { Section } from '../../core/kit/page/section'
+import { TabPages } from '../../core/kit/page/tab_pages'
+import { useSignTicket } from '../../core/kit/tickets/sign_ticket'
+import { LeaveApproval } from '../leave/leave_approval'
+import {
+  type AttendanceRecord,
+  classicMeetings,
+  conferenceStates,
+  isOrganiser,
+  type MeetingRecord,
+  meetingTime,
+} from '../meeting_record'
+import { finish, submit } from '../submit'
+import { leaveButton, organiserRights, signInButton } from './attendance_buttons'
+import { ManagementTab } from './management_tab'
+import { MaterialsTab } from './materials_tab'
+
+const counts: [label: string, field: 'userCount' | 'isSin' | 'isNduty' | 'isLeave'][] = [
+  ['应到人数：', 'userCount'],
+  ['实到人数：', 'isSin'],
+  ['缺席人数：', 'isNduty'],
+  ['请假人数：', 'isLeave'],
+]
+
+/** One classic meeting, for its organiser or for a member who was invited. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const conferId = vek.param('detaillsId')
+  const organises = isOrganiser(vek, vek.param('userId'))
+  const recorded = Number(vek.param('modelType')) === 2
+  const state = shallowReactive({
+    meeting: undefined as MeetingRecord | undefined,
+    /** The member's own state. */
+    own: 0,
+    people: [] as AttendanceRecord[],
+  })
+  const meetingId = { 'conference._id': conferId }
+  const requests = organises
+    ? usePages<AttendanceRecord>(vek, `${classicMeetings}detail/queryByConfer`, () => ({
+        ...meetingId,
+        'in:state|array-integer': '4,7,6',
+      }))
+    : undefined
+
+  /** Figures that follow a sign-in come without a word. */
+  function loadManaged(noload = false): void {
+    const take = (answer: DataResult<MeetingRecord> | null) => {
+      if (answer?.data) state.meeting = answer.data
+    }
+    vek.ajax(`${classicMeetings}findById`, { conferId }, take, { noload })
+    vek.ajax<DataResult<PageResult<AttendanceRecord>>>(
+      `${classicMeetings}detail/queryByConfer`,
+      { ...meetingId, page: 1, size: 100000, 'in:state|array-integer': '' },
+      answer => {
+        if (answer?.data) state.people = answer.data.data
+      },
+      { nowait: true, noload },
+    )
+  }
+  function loadOwn(): void {
+    vek.ajax<DataResult<AttendanceRecord>>(`${classicMeetings}detail/findById`, { conferenceId: conferId }, answer => {
+      if (answer?.data) Object.assign(state, { meeting: answer.data.conference, own: Number(answer.data.state) })
+    })
+  }
+  const load = organises ? loadManaged : loadOwn
+  load()
+  /** Brings everything up to date; the tab stays, and what has been typed in it. */
+  function refresh(): void {
+    load()
+    requests?.refresh()
+  }
+  vek.window.offer({ refresh })
+
+  const { SignTicket, showTicket } = useSignTicket(vek, {
+    api: classicMeetings,
+    subject: () => ({ conferId }),
+    title: () => state.meeting?.title ?? '',
+    onUsed: () => loadManaged(true),
+    onEnd: () => vek.window.reload(),
+  })
+
+  const open = (page: string, params: Record<string, unknown>) => vek.open(`${page}.html`, `${page}.html`, params)
+  const change = () => {
+    const handedOn = ['type', 'classifystate', 'classifystateText', 'modelType', 'actCode']
+    open('changemsg', { meetid: conferId, ...Object.fromEntries(handedOn.map(name => [name, vek.param(name)])) })
+  }
+  const remove = () => submit(vek, `${classicMeetings}delById`, { conferId }, () => finish(vek, '删除成功'))
+  const remind = () => submit(vek, `${classicMeetings}sedNotice`, { conferId }, () => vek.toast('提醒成功'))
+  const scan = () => open('erweimatool', { detailId: conferId, conferId, title: state.meeting?.title })
+  const askForLeave = () => open('myleave', { detailsid: conferId })
+  const review = ({ _id }: AttendanceRecord) => open('approvaldetail', { conferenceId: conferId, mymeetid: _id })
+
+  const button = (text: string, enabled: boolean, action: () => void, type?: 'primary' | 'danger') => (
+    <Button block type={type} disabled={!enabled} onClick={action}>
+      {text}
+    </Button>
+  )
+  const managing = (meeting: number) => {
+    if (meeting === -1) return button('删除', true, remove, 'danger')
+    const may = organiserRights(meeting, recorded)
+    return [button('变更', may.change, change), button('签到二维码', may.ticket, showTicket, 'primary')]
+  }
+  const joining = (meeting: number) => {
+    if (meeting === -1) return
+    const leave = leaveButton(meeting, state.own)
+    const signIn = signInButton(meeting, state.own)
+    return [button(leave.text, leave.enabled, askForLeave), button(signIn.text, signIn.enabled, scan, 'primary')]
+  }
+
+  const facts = () => {
+    const { meeting } = state
+    if (!meeting) return
+    const buttons = (organises ? managing : joining)(Number(meeting.state))
+    const names = meeting.toConferUser?.map(({ name }) => name).join('、')
+    return (
+      <div class="flex min-h-full flex-col">
+        <h2 class="px-4 pt-4 pb-1 text-lg leading-snug font-medium wrap-anywhere">{meeting.title}</h2>
+        <LabelRows
+          rows={[
+            ['时间：', meetingTime(meeting)],
+            ['组织部门：', meeting.forbumname],
+            ['主持人：', meeting.hostName || '无'],
+            ['纪要人：', meeting.summaryName || '无'],
+            ['会议类别：', meeting.meetTypeName],
+            ['地点：', meeting.address],
+            ['会议状态：', conferenceStates[Number(meeting.state)]?.text],
+          ]}
+        />
+        <p class="grid grid-cols-2 gap-y-1 px-4 py-3 text-muted">
+          {counts.map(([label, field]) => (
+            <span key={field}>
+              {label}
+              <b class="font-medium text-ink">{meeting[field] ?? 0}</b>
+            </span>
+          ))}
+        </p>
+        <Section title="会议要求">
+          <RichText markup={meeting.des || '无'} />
+        </Section>
+        <Section title="会议内容">
+          <RichText markup={meeting.content || '无'} />
+        </Section>
+        <Section title="参会人员">参加人员列表：{names || '无'}</Section>
+        {buttons && <div class="page-foot sticky bottom-0 mt-auto flex gap-3">{buttons}</div>}
+      </div>
+    )
+  }
+
+  const tabs = [
+    { title: '会议详情', content: facts },
+    { title: '会议材料', content: () => state.meeting && <MaterialsTab meeting={state.meeting} /> },
+    ...(requests
+      ? [
+          {
+            title: '请假审批',
+            content: () => <LeaveApproval requests={requests} onOpen={review} onDecided={refresh} />,
+          },
+          {
+            title: '会议管理',
+            content: () => <ManagementTab meeting={state.meeting} people={state.people} onRemind={remind} />,
+          },
+        ]
+      : []),
+  ]
+  return () => (
+    <Page title="会议详情" fixed missing={!state.meeting}>
+      <TabPages pages={tabs} />
+      <SignTicket />
+    </Page>
+  )
+})

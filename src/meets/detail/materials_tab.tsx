@@ -1,0 +1,242 @@
+import { Button } from 'vant'
+import { defineComponent, type PropType, reactive, watch } from 'vue'
+import { type DataResult, same } from '../../core/client/records'
+import type { Fields } from '../../core/client/request_client'
+import { useVek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
+import { StateBadge } from '../../core/kit/display/state_badge'
+import { Retry } from '../../core/kit/page/retry'
+import { showConfirm } from '../../platform/dialogs'
+import { isOrganiser, type MeetingRecord } from '../meeting_record'
+import { submit } from '../submit'
+import {
+  type MaterialList,
+  type MaterialStage,
+  type SummaryEntry,
+  submitted,
+  summaryStates,
+} from '../summary/summary_record'
+import { NameField } from './name_field'
+
+/** A stage or an item that the server does not know yet. */
+interface Draft {
+  serial: number
+  /** The item's stage; none for a stage. */
+  stage?: string
+  /** What it was left with. */
+  name?: string
+  saving?: boolean
+}
+
+/**
+ * The minutes and the materials of a classic meeting. Its organiser lays out the stages, the minute-taker writes the
+ * minutes, the others read what has been submitted. The screen around it offers `refreshSummary` through it.
+ */
+export const MaterialsTab = defineComponent({
+  props: { meeting: { type: Object as PropType<MeetingRecord>, required: true } },
+  setup(props) {
+    const vek = useVek()
+    const organises = isOrganiser(vek, vek.param('userId'))
+    const state = reactive({ list: null as MaterialList | null, failed: false, drafts: [] as Draft[] })
+    let turn = 0
+    let serial = 0
+
+    function load(): void {
+      const mine = ++turn
+      const { _id: conferenceId } = props.meeting
+      state.failed = false
+      vek.ajax<DataResult<MaterialList>>(
+        'summary/getConferenceMaterial',
+        { conferenceId },
+        answer => {
+          if (mine !== turn || !answer?.data) return
+          state.list = answer.data
+          // What was left empty goes; what could not be saved stays.
+          state.drafts = state.drafts.filter(({ name }) => name?.trim() !== '')
+        },
+        {
+          nowait: true,
+          ended() {
+            if (mine === turn) state.failed = !state.list
+          },
+        },
+      )
+    }
+    watch(() => props.meeting, load, { immediate: true })
+    vek.window.offer({ refreshSummary: load })
+
+    function write(endpoint: string, fields: Fields, done: string, draft?: Draft): void {
+      if (draft) draft.saving = true
+      const settle = () => {
+        vek.toast(done)
+        state.drafts = state.drafts.filter(other => other !== draft)
+        load()
+      }
+      const ended = () => {
+        if (draft) draft.saving = false
+      }
+      // No waiting dialog: it would swallow the tap that left the field.
+      submit(vek, endpoint, fields, settle, { nowait: true, ended })
+    }
+
+    function saveName(name: string, endpoint: string, fields: Fields, draft?: Draft): void {
+      if (draft) draft.name = name
+      if (name.trim()) write(endpoint, fields, '提交成功', draft)
+      else vek.toast('请填写名称')
+    }
+    const saveStage = (templateName: string, _id = '', draft?: Draft) =>
+      saveName(
+        templateName,
+        'summary/updateSummaryTemplate',
+        { _id, classifyId: props.meeting._id, templateName, summaryTemplateId: _id },
+        draft,
+      )
+    const saveItem = (name: string, summaryTemplateId: string, _id = '', draft?: Draft) =>
+      saveName(name, 'summary/updateSummaryName', { _id, summaryTemplateId, name }, draft)
+
+    async function remove(endpoint: string, fields: Fields): Promise<void> {
+      const agreed = await showConfirm('删除后信息无法恢复，是否确认删除?', '提示', '确定')
+      if (agreed && !vek.gone()) write(endpoint, fields, '删除成功')
+    }
+    const drop = (draft: Draft) => {
+      state.drafts = state.drafts.filter(other => other !== draft)
+    }
+    const add = (stage?: string) => state.drafts.push({ serial: ++serial, stage })
+
+    function open(entry: SummaryEntry, jiyao: boolean, writes: boolean): void {
+      const params = { detailId: entry._id, type: 4, jiyao, pageTitle: entry.name }
+      if (writes) vek.open('../summary/up', 'up.html', params)
+      else vek.open('../summary/detail', 'detail.html', { ...params, goWhere: 1 })
+    }
+
+    const deleteMark = (name: string, onClick: () => void) => (
+      <button
+        type="button"
+        class="grid size-11 flex-none place-items-center text-faint"
+        aria-label={`删除${name}`}
+        onClick={onClick}
+      >
+        <Icon name="trash" />
+      </button>
+    )
+    const addMark = (text: string, stage?: string) => (
+      <button type="button" class="flex h-12 w-full items-center gap-1 px-4 text-theme" onClick={() => add(stage)}>
+        <Icon name="plus" />
+        {text}
+      </button>
+    )
+
+    /** The state of an entry, and the button that leads to its text. */
+    const foot = (entry: SummaryEntry, jiyao: boolean, writes: boolean) => (
+      <>
+        <StateBadge table={summaryStates} state={same(entry.state, submitted) ? submitted : 1} />
+        <button
+          type="button"
+          class="h-11 flex-none px-3 text-theme disabled:text-faint"
+          disabled={!writes}
+          onClick={() => open(entry, jiyao, true)}
+        >
+          上传
+        </button>
+      </>
+    )
+
+    /** An entry that is only read here, or written on its own screen. */
+    const entryRow = (entry: SummaryEntry, jiyao: boolean, writes = false) => (
+      <div key={entry._id} class="flex items-center border-t border-line pr-1">
+        <button
+          type="button"
+          class="min-h-14 min-w-0 flex-1 px-4 py-2 text-left wrap-anywhere"
+          disabled={!writes && !same(entry.state, submitted)}
+          onClick={() => open(entry, jiyao, writes)}
+        >
+          {entry.name}
+        </button>
+        {foot(entry, jiyao, writes)}
+      </div>
+    )
+
+    const itemCard = (stage: MaterialStage, item?: SummaryEntry, draft?: Draft) => (
+      <div key={item?._id ?? `draft${draft!.serial}`} class="border-t border-line">
+        <NameField
+          name={item?.name}
+          placeholder="请输入标题"
+          readonly={draft?.saving}
+          fresh={!!draft}
+          onLeave={(name: string) => saveItem(name, stage.templateId, item?._id, draft)}
+        />
+        <div class="flex items-center justify-end pr-1">
+          {foot(item ?? { _id: '', name: '' }, false, !!item)}
+          {item
+            ? deleteMark(item.name, () => remove('summary/delSummary', { summaryId: item._id }))
+            : deleteMark('未保存的材料', () => drop(draft!))}
+        </div>
+      </div>
+    )
+
+    const stageHead = (stage?: MaterialStage, draft?: Draft) => (
+      <div class="flex items-center pr-1">
+        <NameField
+          class="font-semibold"
+          name={stage?.templateName}
+          placeholder="请输入阶段名称"
+          readonly={draft?.saving}
+          fresh={!!draft}
+          onLeave={(name: string) => saveStage(name, stage?.templateId, draft)}
+        />
+        {stage
+          ? deleteMark(stage.templateName, () =>
+              remove('summary/delSummaryTemplate', { summaryTemplateId: stage.templateId }),
+            )
+          : deleteMark('未保存的阶段', () => drop(draft!))}
+      </div>
+    )
+
+    const stageBlock = (stage: MaterialStage) => (
+      <section key={stage.templateId} class="bg-white">
+        {organises ? stageHead(stage) : <h2 class="px-4 py-3 font-semibold wrap-anywhere">{stage.templateName}</h2>}
+        {stage.summaryList.map(item => (organises ? itemCard(stage, item) : entryRow(item, false)))}
+        {organises && [
+          state.drafts
+            .filter(({ stage: of }) => of === stage.templateId)
+            .map(draft => itemCard(stage, undefined, draft)),
+          <div class="border-t border-line">{addMark('添加', stage.templateId)}</div>,
+        ]}
+      </section>
+    )
+
+    return () => {
+      if (state.failed) return <Retry onTap={load} />
+      if (!state.list) return null
+      const { summary, materialList } = state.list
+      const takesMinutes = same(props.meeting.summaryId, vek.currentUser()?._id)
+      return (
+        <div class="flex min-h-full flex-col gap-2 bg-ground pb-4">
+          <section class="bg-white">
+            <h2 class="px-4 py-3 font-semibold wrap-anywhere">{summary.name}</h2>
+            {entryRow(summary, true, takesMinutes)}
+          </section>
+          {materialList.map(stageBlock)}
+          {state.drafts
+            .filter(({ stage }) => !stage)
+            .map(draft => (
+              <section key={draft.serial} class="bg-white">
+                {stageHead(undefined, draft)}
+              </section>
+            ))}
+          {organises && <div class="bg-white">{addMark('添加阶段')}</div>}
+          {takesMinutes && (
+            <Button
+              round
+              type="primary"
+              class="sticky! bottom-4 mt-auto mr-4 self-end shadow-lg"
+              onClick={() => open(summary, true, true)}
+            >
+              上传纪要
+            </Button>
+          )}
+        </div>
+      )
+    }
+  },
+})

@@ -1,0 +1,39 @@
+import { defineComponent, shallowRef } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { Page } from '../../core/kit/page/page'
+import { type Question, ScanQuestion } from '../../core/kit/tickets/scan_question'
+import { Scanner } from '../../core/kit/tickets/scanner'
+import type { MeetingApi } from '../meeting_record'
+import { finish, submit } from '../submit'
+
+/** Reads an organiser's ticket and, once the member agrees, signs in to one meeting. */
+export default defineComponent({
+  props: {
+    meetings: { type: String as () => MeetingApi, required: true },
+    /** Title while the member is asked. */
+    title: { type: String, required: true },
+    /** Windows that show the member's state; the opener when left out. */
+    shownBy: Array as () => string[],
+  },
+  setup(props) {
+    const vek = useVek()
+    const question = shallowRef<Question>()
+    const conferId = vek.param('conferId')
+    const text = vek.param('title')
+
+    function read(code: { text: string }): void {
+      const ticket = { conferId, singId: code.text.replace(/[\r\n]/g, '') }
+      const done = () => finish(vek, '签到成功', props.shownBy)
+      const agree = () => submit(vek, `${props.meetings}sinConfer`, ticket, done)
+      submit(vek, `${props.meetings}sinQrv`, ticket, () => {
+        question.value = { title: props.title, icon: 'person', text, button: '确认签到', agree }
+      })
+    }
+
+    return () => (
+      <Page title={question.value?.title ?? '二维码扫描'} fixed>
+        {question.value ? <ScanQuestion question={question.value} /> : <Scanner hint={text} onCode={read} />}
+      </Page>
+    )
+  },
+})

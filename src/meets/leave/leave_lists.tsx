@@ -1,0 +1,64 @@
+import { defineComponent } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { PersonRow } from '../../core/kit/display/person_row'
+import { StateBadge } from '../../core/kit/display/state_badge'
+import { PagedList } from '../../core/kit/lists/paged_list'
+import { usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import { TabPages } from '../../core/kit/page/tab_pages'
+import { type AttendanceRecord, revisedMeetings } from '../meeting_record'
+import { leaveStates } from './leave_record'
+
+const tabs = [
+  { title: '待审批', states: '6', screen: 'leavedetail.html', param: 'detailId' },
+  { title: '已审批', states: '4,7', screen: 'askforleave.html', param: 'detailsid', badge: true },
+]
+
+/** Who asked leave of a meeting: requests that wait, and those that have been decided. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const lists = tabs.map(tab => ({
+    ...tab,
+    people: usePages<AttendanceRecord>(vek, `${revisedMeetings}detail/queryByConfer`, () => ({
+      'conference._id': vek.param('meetid'),
+      'in:state|array-integer': tab.states,
+    })),
+  }))
+  vek.window.offer({
+    refresh() {
+      for (const { people } of lists) people.refresh()
+    },
+  })
+
+  const pages = () =>
+    lists.map(({ title, people, screen, param, badge }) => ({
+      title,
+      count: people.total ?? 0,
+      content: () => (
+        <>
+          <p class="bg-ground px-4 py-2 text-sm text-muted">
+            {title}人数：{people.total ?? 0}
+          </p>
+          <PagedList
+            pages={people}
+            empty="暂无请假申请"
+            row={({ _id, userName, bumenName, avatar, state }) => (
+              <PersonRow
+                key={_id}
+                person={{ name: userName, avatar }}
+                line={bumenName}
+                onTap={() => vek.open(screen, screen, { [param]: _id })}
+              >
+                {badge && <StateBadge table={leaveStates} state={state} />}
+              </PersonRow>
+            )}
+          />
+        </>
+      ),
+    }))
+  return () => (
+    <Page title="会议通知" fixed>
+      <TabPages pages={pages()} />
+    </Page>
+  )
+})

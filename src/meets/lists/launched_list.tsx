@@ -1,0 +1,136 @@
+import { Button, Search } from 'vant'
+import { defineComponent, reactive, shallowReactive } from 'vue'
+import { type DataResult, same } from '../../core/client/records'
+import { useRoles } from '../../core/client/roles'
+import { useVek } from '../../core/client/vek'
+import { putKeyboardAway, SearchButton } from '../../core/kit/lists/list_search'
+import { PagedList } from '../../core/kit/lists/paged_list'
+import { type Pages, usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import { TabPages } from '../../core/kit/page/tab_pages'
+import { ClassicMeetingRow } from '../classic_row'
+import { classicMeetings, type MeetingRecord } from '../meeting_record'
+
+interface Category {
+  _id: string
+  name: string
+  actCode: string
+  frameworkType: number
+}
+
+interface Tab {
+  category: Category
+  text: { value: string }
+  meetings: Pages<MeetingRecord>
+}
+
+/** The meetings that the user has launched, a tab for each category below the given one. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const isParty = same(vek.param('frameworkType'), 0)
+  const state = shallowReactive({ tabs: [] as Tab[], active: 0, failed: false })
+  const roles = useRoles(
+    vek,
+    () => isParty && ask(),
+    () => {
+      if (!roles.known) state.failed = true
+    },
+  )
+
+  function ask(): void {
+    let answered = false
+    vek.ajax<DataResult<Category[]>>(
+      'reuseFunctionCategory/findCategoryByParentId',
+      { parentId: vek.param('allid') },
+      answer => {
+        if (!answer) return
+        answered = true
+        state.tabs = (answer.data ?? []).map(openTab)
+        vek.window.offer({ refresh })
+      },
+      {
+        ended() {
+          state.failed = !answered
+        },
+      },
+    )
+  }
+  function openTab(category: Category): Tab {
+    const text = reactive({ value: '' })
+    const meetings = usePages<MeetingRecord>(vek, `${classicMeetings}queryme`, () => ({
+      'regex:title': text.value,
+      size: 10,
+      meetType: category._id,
+    }))
+    return { category, text, meetings }
+  }
+  /** The tab, its search and its place stay. */
+  function refresh(): void {
+    for (const { meetings } of state.tabs) meetings.refresh()
+  }
+
+  const open = (page: string, { _id, name, frameworkType, actCode }: Category, params = {}) =>
+    vek.open(`${page}.html`, `${page}.html`, {
+      ...params,
+      type: frameworkType,
+      classifystate: _id,
+      classifystateText: name,
+      modelType: vek.param('modelType'),
+      actCode,
+    })
+
+  const row = (category: Category, meeting: MeetingRecord) => (
+    <ClassicMeetingRow
+      key={meeting._id}
+      meeting={meeting}
+      onTap={() => open('detail', category, { detaillsId: meeting._id, userId: meeting.userId })}
+    />
+  )
+  function search({ meetings }: Tab): void {
+    putKeyboardAway()
+    meetings.restart()
+  }
+  const page = (tab: Tab) => (
+    <div class="min-h-full pb-20">
+      <Search
+        v-model={tab.text.value}
+        class="sticky top-0 z-1"
+        leftIcon=""
+        clearable={false}
+        placeholder="请输入"
+        enterkeyhint="search"
+        onSearch={() => search(tab)}
+      >
+        {{ 'right-icon': () => <SearchButton onTap={() => search(tab)} /> }}
+      </Search>
+      <PagedList pages={tab.meetings} empty="暂无会议" row={meeting => row(tab.category, meeting)} />
+    </div>
+  )
+
+  return () => {
+    const { category } = state.tabs[state.active] ?? {}
+    return (
+      <Page title={isParty ? vek.param('alname') : vek.param('classifystateText')} fixed missing={state.failed}>
+        {state.tabs.length > 0 && (
+          <TabPages
+            pages={state.tabs.map(tab => ({ title: tab.category.name, content: () => page(tab) }))}
+            active={state.active}
+            onChange={active => {
+              state.active = active
+            }}
+          />
+        )}
+        {category && roles.manages(category.actCode) && (
+          <Button
+            round
+            type="primary"
+            class="absolute! inset-x-0 bottom-6 mx-auto w-40 shadow-lg"
+            onClick={() => open('launch', category)}
+          >
+            发布
+          </Button>
+        )}
+      </Page>
+    )
+  }
+})

@@ -1,0 +1,136 @@
+import { PullRefresh } from 'vant'
+import { shallowReactive } from 'vue'
+import type { Vek } from '../../core/client/vek'
+import { PersonRow } from '../../core/kit/display/person_row'
+import { readPage } from '../../core/kit/lists/pages'
+import { Nothing } from '../../core/kit/page/section'
+import { type AttendanceRecord, type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { MeetingRow } from '../meeting_row'
+
+interface Todo {
+  title: string
+  endpoint: string
+  type: string
+  /** Only for those who launch meetings. */
+  organiser?: true
+  /** What a row waits for. */
+  label: string
+  empty: string
+  screen: string
+  param: string
+}
+
+const byMeeting = 'in:conference.type|array-integer'
+
+const todos: Todo[] = [
+  {
+    title: '请假审批',
+    endpoint: 'detail/findAllleave',
+    type: byMeeting,
+    organiser: true,
+    label: '待审批',
+    empty: '暂无请假审批',
+    screen: 'leavedetail.html',
+    param: 'detailId',
+  },
+  {
+    title: '会议记录上传',
+    endpoint: 'findUpRemin',
+    type: 'in:type|array-integer',
+    organiser: true,
+    label: '待上传',
+    empty: '暂无记录上传',
+    screen: 'meetingdetails.html',
+    param: 'detaillsId',
+  },
+  {
+    title: '会议签到',
+    endpoint: 'detail/findAllSignIn',
+    type: byMeeting,
+    label: '待签到',
+    empty: '暂无会议签到',
+    screen: 'myjoinmeetingdetails.html',
+    param: 'detailId',
+  },
+]
+
+type Item = AttendanceRecord | MeetingRecord
+
+/** What waits for the user in the meetings of one family; nothing is asked before `load`. */
+export function useTodos(vek: Vek, family: unknown) {
+  const state = shallowReactive({ rows: {} as Record<string, Item[]>, asked: false, loading: false })
+
+  function load(organiser: boolean): void {
+    const mine = todos.filter(todo => organiser || !todo.organiser)
+    let open = mine.length
+    Object.assign(state, { asked: true, loading: true })
+    for (const { endpoint, type } of mine) {
+      vek.ajax(
+        revisedMeetings + endpoint,
+        { [type]: `${family}01` },
+        answer => {
+          if (answer !== null) state.rows = { ...state.rows, [endpoint]: readPage<Item>(answer).items }
+        },
+        {
+          nowait: true,
+          ended() {
+            state.loading = --open > 0
+          },
+        },
+      )
+    }
+  }
+  return { state, load, dated: String(family) !== '4' }
+}
+
+interface Props {
+  list: ReturnType<typeof useTodos>
+  organiser: boolean
+  onOpen: (screen: string, params: Record<string, string>) => void
+}
+
+export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }: Props) {
+  const label = (text: string) => <span class="flex-none text-sm text-theme">{text}</span>
+  const row = (todo: Todo, item: Item) => {
+    const open = () => onOpen(todo.screen, { [todo.param]: item._id })
+    if (todo.endpoint === 'detail/findAllleave') {
+      const { userName, avatar, leave } = item as AttendanceRecord
+      return (
+        <div key={item._id} class="rounded-xl bg-white">
+          <PersonRow person={{ name: userName, avatar }} line={leave?.[0]?.bumenName} onTap={open}>
+            {label(todo.label)}
+          </PersonRow>
+        </div>
+      )
+    }
+    return (
+      <MeetingRow key={item._id} meeting={'conference' in item ? item.conference : item} dated={dated} onTap={open}>
+        {label(todo.label)}
+      </MeetingRow>
+    )
+  }
+  return (
+    <PullRefresh
+      modelValue={state.loading}
+      disabled={!state.asked}
+      class="min-h-full bg-ground"
+      onRefresh={() => load(organiser)}
+    >
+      {todos
+        .filter(todo => organiser || !todo.organiser)
+        .map(todo => {
+          // Where the meetings bring no to-dos, nothing has been asked.
+          const rows = state.rows[todo.endpoint] ?? (state.asked ? undefined : [])
+          return (
+            <section key={todo.title} class="grid gap-3 p-3">
+              <h2 class="px-1 font-medium">{todo.title}</h2>
+              {rows?.map(item => row(todo, item))}
+              {rows?.length === 0 && <Nothing text={todo.empty} />}
+              {!rows && !state.loading && <Nothing text="没有加载成功，下拉重试" />}
+            </section>
+          )
+        })}
+    </PullRefresh>
+  )
+}
+MeetingTodos.props = ['list', 'organiser', 'onOpen']

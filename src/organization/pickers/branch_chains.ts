@@ -1,0 +1,100 @@
+import type { DataResult } from '../../core/client/records'
+import type { Vek } from '../../core/client/vek'
+import { findWindow, type Params } from '../../platform/windows'
+import type { BranchRecord } from '../records'
+
+/** A page of a chain of windows that leads down the organisation tree, one level a window. */
+export interface BranchChain {
+  title?: string
+  /** Begins at the top of what the user may act for, by the role in `actCode`; the others list what `parentId` holds. */
+  byRole?: boolean
+  /** The page of the next level. */
+  next: string
+  /** What the next level gets besides its branch. */
+  passes?: (params: Params, branch: BranchRecord) => Params
+  /** The event that carries a choice up the chain; each window hands it on and closes. */
+  event?: string
+  /** The function that closes the chain, run from window to window. */
+  closing?: string
+  /** What becomes of a tapped branch that has no others below it. */
+  leaf: (vek: Vek, branch: BranchRecord) => void
+  /** What a first level without branches does: the user's own branch takes their place, or something else happens. */
+  none?: 'own branch' | ((vek: Vek) => void)
+}
+
+const choose = (event: string, detail: (branch: BranchRecord) => Params) => ({
+  event,
+  leaf(vek: Vek, branch: BranchRecord) {
+    vek.window.opener?.fire(event, detail(branch))
+    vek.closeMe()
+  },
+})
+
+export const transferTarget: BranchChain = {
+  next: 'bumenList.html',
+  ...choose('toNames', ({ _id: id, name }) => ({ id, name })),
+}
+
+export const transferTargetByRole: BranchChain = {
+  ...transferTarget,
+  byRole: true,
+  none: vek => vek.alert('你的权限查询不到部门！'),
+}
+
+export const simpleTransferTarget: BranchChain = {
+  next: 'bumenList.html',
+  closing: 'closeMePrent',
+  leaf(vek, { _id, name }) {
+    findWindow('transferApplication.html')?.run('setBum', String(_id), name)
+    vek.window.run('closeMePrent')
+  },
+}
+
+export const publisher: BranchChain = {
+  next: 'abumCodeList.html',
+  ...choose('toBumen', ({ _id: bumenId, name: bumenName }) => ({ bumenId, bumenName })),
+}
+
+export const publisherByRole: BranchChain = { ...publisher, byRole: true, none: 'own branch' }
+
+const chosenSoFar = ({ ids, names }: Params) => ({ ids, names })
+
+export const recipients: BranchChain = {
+  next: 'bumCodeList.html',
+  passes: chosenSoFar,
+  event: 'toNames',
+  leaf: (vek, { _id: bumenId }) =>
+    vek.open('person-List-select.html', 'person-List-select.html', { bumenId, ...chosenSoFar(vek.window.params) }),
+}
+
+export const recipientsByRole: BranchChain = { ...recipients, byRole: true, none: 'own branch' }
+
+export const recipientsFromTop: BranchChain = { ...recipients, next: 'bumenList.html' }
+
+const visit = (vek: Vek, { _id: bumenId }: Pick<BranchRecord, '_id'>) =>
+  vek.open('../mine/bumenMine.html', 'bumenMine.html', { bumenId })
+
+export const directory: BranchChain = { next: 'bumCodeList.html', leaf: visit }
+
+export const directoryByRole: BranchChain = { ...directory, byRole: true, none: 'own branch' }
+
+export const branchNews: BranchChain = {
+  title: '支部动态',
+  next: 'bumenList.html',
+  leaf: visit,
+  /** A tenant without branches is one itself. */
+  none: vek =>
+    vek.ajax<DataResult<BranchRecord | null>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
+      if (answer?.success === true && answer.data?._id) visit(vek, answer.data)
+      else if (answer !== null) vek.alert('信息获取异常！')
+    }),
+}
+
+/** Ends in the application of somebody who belongs to no branch yet. */
+export const application: BranchChain = {
+  title: '选择支部',
+  next: 'rebmList.html',
+  passes: (_, { name: title }) => ({ title }),
+  closing: 'applied',
+  leaf: (vek, { _id: bumenId, name: bumenName }) => vek.open('rebmform.html', undefined, { bumenId, bumenName }),
+}

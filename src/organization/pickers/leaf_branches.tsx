@@ -1,0 +1,38 @@
+import { defineComponent, shallowRef } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { LetterList } from '../../core/kit/lists/letter_list'
+import { Page } from '../../core/kit/page/page'
+import type { BranchRecord } from '../records'
+
+/** The branches that have no others below them, as far as the answer shows. */
+export function leavesOf(branches: BranchRecord[]): BranchRecord[] {
+  const parents = new Set(branches.map(({ parentId }) => String(parentId)))
+  return branches.filter(({ _id }) => !parents.has(String(_id)))
+}
+
+/** Chooses a branch without sub-branches out of an alphabetical list. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const leaves = shallowRef<BranchRecord[]>()
+  vek.ajax<BranchRecord[]>('manage/bumen/findByUBumen', {}, answer => {
+    if (answer !== null) leaves.value = leavesOf(answer || [])
+  })
+  function choose({ _id, name }: BranchRecord): void {
+    vek.window.opener?.run('setbum', String(_id), name)
+    vek.closeMe()
+  }
+  const row = (branch: BranchRecord) => (
+    <button
+      type="button"
+      class="flex min-h-13 w-full items-center border-b border-line px-4 py-2 text-left"
+      onClick={() => choose(branch)}
+    >
+      {branch.name}
+    </button>
+  )
+  return () => (
+    <Page title="选择党支部" fixed missing={!leaves.value}>
+      <LetterList entries={leaves.value ?? []} row={row} placeholder="搜索党支部" />
+    </Page>
+  )
+})

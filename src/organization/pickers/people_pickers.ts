@@ -1,0 +1,81 @@
+import type { Params } from '../../platform/windows'
+
+export interface PeoplePicker {
+  title: string
+  request: string
+  /** What the request sends of the parameters that the form passed. */
+  fields: (params: Params) => Params
+  /** The user can go down the tree; without it everybody is listed at once. */
+  levels?: boolean
+  search: { placeholder: string; by: 'button' | 'key' }
+  selectAll?: boolean
+  /** Boxes that tick members or others at one stroke. */
+  memberKinds?: boolean
+  /** A box that ticks all women; no form shows it for now. */
+  women?: 'hidden'
+  postNames?: boolean
+  /**
+   * When the choice can be confirmed: "ticked" while a row on screen is ticked, "any" always, "changed" once somebody
+   * has been chosen. It is settled anew with each change of the choice, not by leafing through the tree.
+   */
+  confirm: 'ticked' | 'any' | 'changed'
+  /** Said when nobody is chosen. */
+  nobody: string
+  /** How the summary of the choice ends; without it none is sent. */
+  summary?: string
+  /** Hands back whole records in place of ids and names. */
+  records?: boolean
+}
+
+const participants = {
+  title: '参加人员',
+  request: 'app/conference/tenant/queryBUbyId',
+  fields: ({ peoplesectionid }) => ({ forbumenId: peoplesectionid }),
+  levels: true,
+  search: { placeholder: '请输入', by: 'button' },
+  selectAll: true,
+  confirm: 'ticked',
+  nobody: '请至少选择一人参加会议！',
+  summary: '人参加会议！',
+} satisfies PeoplePicker
+
+export const revisedMeeting: PeoplePicker = participants
+
+export const classicMeeting: PeoplePicker = { ...participants, request: 'zTreeData/queryBUbyId' }
+
+export const activity: PeoplePicker = { ...classicMeeting, levels: false, women: 'hidden' }
+
+/** Anybody of the tenant may be invited into a room. */
+export const room: PeoplePicker = {
+  ...participants,
+  fields: () => ({ forbumenId: '0' }),
+  search: { placeholder: '请输入', by: 'key' },
+  confirm: 'any',
+  summary: undefined,
+}
+
+export const notice: PeoplePicker = {
+  title: '人员',
+  request: 'zTreeData/queryBUbyActCode',
+  fields: ({ actCode }) => ({ actCode: `${actCode}Manage` }),
+  levels: true,
+  search: { placeholder: '搜索', by: 'key' },
+  memberKinds: true,
+  postNames: true,
+  confirm: 'changed',
+  nobody: '请至少选择一人进行通知！',
+  summary: '人参加会议！',
+}
+
+export const transfer: PeoplePicker = {
+  title: '选择人员',
+  request: 'zTreeData/queryBUbyActCode',
+  fields: ({ actCode }) => ({ actCode }),
+  levels: true,
+  search: { placeholder: '请输入', by: 'button' },
+  selectAll: true,
+  confirm: 'ticked',
+  nobody: '请至少选择一人',
+  summary: '人',
+  records: true,
+}

@@ -1,0 +1,89 @@
+import { defineComponent, shallowReactive } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { PersonRow } from '../../core/kit/display/person_row'
+import { LetterList } from '../../core/kit/lists/letter_list'
+import { Page } from '../../core/kit/page/page'
+import type { PersonItem } from '../records'
+import { type Recipients, takeOut } from './recipients'
+
+/** Ticks people in an alphabetical list: those of one branch, or of the whole tenant. */
+export default defineComponent({
+  props: {
+    /** The list is that of the branch `bumenId`, and the people chosen before stay chosen. */
+    ofBranch: Boolean,
+  },
+  setup({ ofBranch }) {
+    const vek = useVek()
+    const { bumenId, ids = '', names = '' } = vek.window.params as Record<string, string | undefined>
+    /** Chosen before, but not in this list. */
+    let others: Recipients = ofBranch ? { ids, names } : { ids: '', names: '' }
+    const state = shallowReactive({
+      people: [] as PersonItem[],
+      ready: false,
+      ticked: new Set<string>(),
+      changed: false,
+    })
+
+    vek.ajax<PersonItem[]>(
+      ofBranch ? 'user/queryBumenId' : 'user/findUserList',
+      ofBranch ? { bumenId } : {},
+      answer => {
+        if (answer === null) return
+        state.ready = true
+        state.people = (answer || []).filter(({ upperCaseSpell }) => upperCaseSpell)
+        const { taken, rest } = takeOut(others, state.people)
+        others = rest
+        state.ticked = taken
+      },
+    )
+    if (ofBranch) {
+      // The branch itself must be there; whether it has others below it does not matter.
+      const check = (answer: unknown) => answer || vek.alert('信息获取异常')
+      vek.ajax('manage/bumen/findBumens', { parentId: bumenId }, check, { nowait: true })
+    }
+
+    function toggle(id: string): void {
+      const ticked = new Set(state.ticked)
+      if (!ticked.delete(id)) ticked.add(id)
+      Object.assign(state, { ticked, changed: true })
+    }
+    function confirm(): void {
+      const ticked = state.people.filter(({ _id }) => state.ticked.has(String(_id)))
+      const choice = [...(others.ids ? [others] : []), ...ticked.map(({ _id, name }) => ({ ids: _id, names: name }))]
+      vek.window.opener?.fire('toNames', {
+        ids: choice.map(({ ids }) => ids).join(),
+        names: choice.map(({ names }) => names).join(),
+      })
+      vek.closeMe()
+    }
+
+    const row = (person: PersonItem) => {
+      const id = String(person._id)
+      return (
+        <label class="flex items-center border-b border-line pl-4">
+          <input type="checkbox" class="tick" checked={state.ticked.has(id)} onChange={() => toggle(id)} />
+          <PersonRow person={person} class="min-w-0 flex-1 pl-3! pr-0!">
+            <span class="max-w-1/2 text-right text-sm text-muted">
+              <span class="block truncate">{person.bumenName}</span>
+              <span class="block truncate">{person.postName}</span>
+            </span>
+          </PersonRow>
+        </label>
+      )
+    }
+    const slots = {
+      actions: () => (
+        <button
+          type="button"
+          class="h-12 px-2 disabled:opacity-50"
+          disabled={!state.ready || (state.changed && !state.ticked.size)}
+          onClick={confirm}
+        >
+          {state.ticked.size ? `确认(${state.ticked.size})` : '确认'}
+        </button>
+      ),
+      default: () => <LetterList entries={state.people} row={row} placeholder="搜索" />,
+    }
+    return () => <Page title="选择人员" fixed missing={!state.ready} v-slots={slots} />
+  },
+})

@@ -1,0 +1,102 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Demo } from '../../demo/server'
+import { createVek, type Vek } from '../../src/core/client/vek'
+import {
+  type Attachment,
+  libraryFiles,
+  localPath,
+  mimeType,
+  openAttachment,
+} from '../../src/core/kit/display/attachments'
+import { pendingToast, shownBox } from '../../src/platform/dialogs'
+import { files } from '../../src/platform/files'
+import { useTransport } from '../../src/platform/http'
+import { topWindow } from '../../src/platform/windows'
+import { openApp, see } from '../phone'
+
+let demo: Demo
+let vek: Vek
+/** What the system's viewer was handed. */
+let shown: { type: string; text: string }[]
+
+const agenda: Attachment = { _id: 'a1', fileId: `${location.origin}/files/reading.txt`, fileNames: '学习提纲.txt' }
+
+beforeEach(async () => {
+  demo = await openApp({ phone: '13800000001' })
+  vek = createVek(topWindow()!)
+  for (const path of await files.list('_downloads')) await files.remove(path)
+  shown = []
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(async function (this: HTMLAnchorElement) {
+    const content = await (await fetch(this.href)).blob()
+    shown.push({ type: content.type, text: await content.text() })
+  })
+})
+
+const asked = () => vi.spyOn(demo, 'fetch')
+const offline = () => useTransport(() => Promise.reject(new TypeError('offline')))
+
+test('an attachment is downloaded once and then opens without a network', async () => {
+  const requests = asked()
+  await openAttachment(vek, agenda)
+  expect(pendingToast()).toBe('下载完成！')
+  expect(vek.getObj(vek.cacheKeys.meeringDownloads)).toEqual([{ ...agenda, downUrl: localPath(agenda) }])
+  offline()
+  vek.toast('')
+  await openAttachment(vek, { ...agenda, _id: 'a1' })
+  await vi.waitFor(() => expect(shown).toHaveLength(2))
+  expect(shown[1]).toEqual({ type: 'text/plain', text: expect.stringContaining('学习提纲') })
+  expect([requests.mock.calls.length, pendingToast(), vek.window.state.waiting]).toEqual([1, '', null])
+
+  // Another registry knows nothing of it.
+  useTransport(request => demo.fetch(request))
+  await openAttachment(vek, agenda, libraryFiles)
+  expect(requests).toHaveBeenCalledTimes(2)
+})
+
+test('taps that overlap leave one record, and a copy that has gone is fetched again', async () => {
+  await Promise.all([openAttachment(vek, agenda), openAttachment(vek, agenda)])
+  const [path, ...more] = await files.list('_downloads')
+  expect([more, vek.getObj<Attachment[]>(vek.cacheKeys.meeringDownloads)!.length]).toEqual([[], 1])
+  await files.remove(path)
+  await openAttachment(vek, agenda)
+  expect(await files.read(path)).toBeDefined()
+  expect(vek.getObj(vek.cacheKeys.meeringDownloads)).toHaveLength(1)
+})
+
+test('a download that fails says so, and leaves nothing behind', async () => {
+  await openAttachment(vek, { ...agenda, fileId: `${location.origin}/files/nothing.pdf` })
+  expect(pendingToast()).toBe('下载失败：404')
+  offline()
+  await openAttachment(vek, agenda)
+  expect(pendingToast()).toBe('下载失败：网络不通')
+  const left = [await files.list('_downloads'), vek.get(vek.cacheKeys.meeringDownloads), shown]
+  expect([...left, vek.window.state.waiting]).toEqual([[], null, [], null])
+})
+
+test('addresses that are no files are refused', async () => {
+  const requests = asked()
+  for (const fileId of ['javascript:alert(1)', 'data:text/html,<script>alert(1)</script>', '../../dy/main']) {
+    await openAttachment(vek, { _id: fileId, fileId, fileNames: 'a.html' })
+    expect(shownBox()?.text).toBe('打开失败')
+    ;(await see('确认')).click()
+  }
+  expect([requests.mock.calls, shown]).toEqual([[], []])
+})
+
+test('names on the phone stay in their folder and keep the extension of the address', () => {
+  const path = (fileId: string, fileNames = '') => localPath({ _id: '', fileId, fileNames })
+  const cases: [address: string, name: string, type: string][] = [
+    ['https://a.example/x/议程.docx', '', 'application/msword'],
+    ['https://a.example/x.PDF', '', 'application/octet-stream'],
+    ['https://a.example/film.wmv?sign=../../b.txt', '', 'audio/x-ms-wmv'],
+    ['https://a.example/500123', '名单.xls', 'application/vnd.ms-excel'],
+    ['https://a.example/500123', '名单', 'application/octet-stream'],
+    ['https://a.example/x.constructor', '', 'application/octet-stream'],
+    ['https://a.example/..%2f..%2f_doc/x.png', '../../_doc/x.png', 'image/png'],
+  ]
+  for (const [address, name, type] of cases) {
+    expect(path(address, name)).toMatch(/^_downloads\/[^/\\:?]+$/)
+    expect(mimeType(path(address, name)), address).toBe(type)
+  }
+  expect(path('https://a.example/a/b.txt')).not.toBe(path('https://a.example/a_b.txt'))
+})

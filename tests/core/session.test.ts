@@ -1,0 +1,111 @@
+import { expect, test, vi } from 'vitest'
+import { rootFontSize } from '../../src/core/client/page_setup'
+import { accepted } from '../../src/core/client/records'
+import * as store from '../../src/core/client/session_store'
+import { hexToRgba } from '../../src/core/client/theme'
+import { createVek } from '../../src/core/client/vek'
+import { credentials, loadCredentials } from '../../src/platform/credentials'
+import { topWindow } from '../../src/platform/windows'
+import { openApp, see } from '../phone'
+
+test('an empty value removes a key; lists and records are kept as JSON, texts as they are', () => {
+  const cases: [unknown, string | null][] = [
+    ['true', 'true'],
+    [[], '[]'],
+    [{}, '{}'],
+    [7, '7'],
+    [true, 'true'],
+    [0, null],
+    ['', null],
+    [false, null],
+    [null, null],
+  ]
+  for (const [value, kept] of cases) {
+    store.set('k', 'before')
+    store.set('k', value)
+    expect(store.get('k')).toBe(kept)
+  }
+})
+
+test('a write that does not fit leaves the old value', () => {
+  store.set('k', 'old')
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  store.set('k', 'new')
+  full.mockRestore()
+  expect(store.get('k')).toBe('old')
+})
+
+test('parameters of an address', () => {
+  const address =
+    'dy/theme/preview?pageId=12&noback=true&empty=&a=1=2&son=%7B%22n%22%3A%22A%26B%3D%22%7D&pageid=13&bad=%'
+  const cases = { pageid: '12', noback: 'true', empty: null, a: '1', son: '{"n":"A&B="}', bad: '%', none: null }
+  for (const [name, value] of Object.entries(cases)) expect(store.readParam(address, name)).toBe(value)
+  expect(store.readParam('dy/index', 'a')).toBeNull()
+  expect(store.readParam('dy/index?=x&a=1', 'a')).toBeNull()
+})
+
+test('settings and credentials come back after a restart, and lie nowhere in the clear', async () => {
+  await openApp()
+  store.settingSet('locker13800000001', '12369')
+  store.settingSet('other', 1)
+  store.settingRemove('other')
+  store.storedLogin.write('13800000001', 'geheim-1')
+  await credentials.settled()
+  await loadCredentials()
+  expect(store.setting()).toEqual({ locker13800000001: '12369' })
+  expect(store.storedLogin.read()).toEqual({ phone: '13800000001', password: 'geheim-1' })
+  expect(JSON.stringify({ ...localStorage })).not.toMatch(/geheim|12369/)
+})
+
+test('a session counts only with a user id, and takes what was kept under it along', () => {
+  store.currentUserSet({ user: { _id: '1', name: '', phone: '' }, token: { access_token: 'a' } })
+  expect(store.isLogined()).toBe(true)
+  store.set('_ajaxCache', { x: 1 })
+  store.currentUserSet({ user: { _id: '1', name: '新名', phone: '' }, token: { access_token: 'a' } })
+  expect(store.get('_ajaxCache')).not.toBeNull()
+  store.logout()
+  expect([store.isLogined(), store.currentUser(), store.get('_ajaxCache')]).toEqual([false, null, null])
+  store.set('_currentUser', '{broken')
+  expect(store.isLogined()).toBe(false)
+})
+
+test('which answers mean that something was saved', () => {
+  const yes = [{ status: 1 }, { status: '1' }, { success: true }, { entity: {} }, 0, []]
+  const no = [null, undefined, '', '<html>', { status: 0 }, { success: false }, { success: false, status: 1 }]
+  expect(yes.map(accepted)).not.toContain(false)
+  expect(no.map(accepted)).not.toContain(true)
+})
+
+test('the layout grows with the phone, unless the user has chosen a size', async () => {
+  const cases = { 320: 14.507, 375: 17, 414: 18.768, 767: 34.771, 768: 17, 1024: 22.667 }
+  for (const [width, size] of Object.entries(cases)) expect(rootFontSize(Number(width))).toBeCloseTo(size, 3)
+  await openApp()
+  store.set('new_Font', '19')
+  createVek(topWindow()!).open('some/screen')
+  await vi.waitFor(() => expect(document.documentElement.style.fontSize).toBe('19px'))
+})
+
+test('a window has the colours that stood when it was opened', async () => {
+  await openApp()
+  store.set('Theme', { color: '#1155cc', btncolor: '#ee8800', headerImg: 'x.png' })
+  const vek = createVek(topWindow()!)
+  const classic = vek.open('/dy/some/screen').state.theme
+  const revised = vek.open('/gaiban/some/screen').state.theme
+  expect(classic).toMatchObject({ '--theme': '#1155cc', '--theme-button': '#ee8800', '--theme-header': 'url("x.png")' })
+  expect(revised).toEqual({})
+  await see('建设中')
+  store.set('Theme', '{broken')
+  expect(vek.open('/dy/other/screen').state.theme['--theme']).toBe('#ce0000')
+})
+
+test('a colour with opacity', () => {
+  const cases: [string | undefined, string][] = [
+    ['#ce0000', 'rgba(206,0,0,0.2)'],
+    [' #ce0000 ', 'rgba(206,0,0,0.2)'],
+    ['#fff', ''],
+    [undefined, ''],
+  ]
+  for (const [colour, expected] of cases) expect(hexToRgba(colour, 0.2)).toBe(expected)
+})

@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest'
+import { createVek } from '../../src/core/client/vek'
+import { pressBack } from '../../src/platform/back_key'
+import { showConfirm } from '../../src/platform/dialogs'
+import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows'
+import { find, openApp, see, tap } from '../phone'
+
+test('addresses resolve against the folder of the screen that names them', () => {
+  const cases: [string, string, string][] = [
+    ['login_new', 'dy/index', 'dy/login_new'],
+    ['../mine/userSelf.html', 'gaiban/index/me', 'gaiban/mine/userSelf'],
+    ['./detail.html?id=a/../b&x=?', 'dy/theme/meets/list', 'dy/theme/meets/detail?id=a/../b&x=?'],
+    ['/gaiban/main', 'dy/login_new', 'gaiban/main'],
+    ['https://example.org/a.html', 'dy/index', 'https://example.org/a.html'],
+  ]
+  for (const [address, from, expected] of cases) expect(resolveAddress(address, from)).toBe(expected)
+})
+
+test('a window that is left closes after its opener has been told, and reopens anew', async () => {
+  await openApp()
+  const vek = createVek(topWindow()!)
+  const told: string[] = []
+  const params = { list: [1] }
+  const opened = vek.open('no/such/screen', 'detail.html', params, {
+    show: () => told.push('show'),
+    hide: () => told.push(findWindow('detail.html') === opened ? 'hide, still there' : 'hide, too late'),
+  })
+  params.list.push(2)
+  expect(createVek(opened).param('list')).toEqual([1])
+  expect(createVek(opened).param('other')).toBeUndefined()
+  pressBack()
+  expect(told).toEqual(['show', 'hide, still there'])
+  expect(findWindow('detail.html')).toBeUndefined()
+  expect(vek.open('no/such/screen', 'detail.html')).not.toBe(opened)
+})
+
+test('the opener hears how far a page has come', async () => {
+  await openApp()
+  const told: string[] = []
+  const events = ['loading', 'rendering', 'rendered', 'loaded'] as const
+  const drawn = () => !!document.querySelector('[data-window]:not([inert]) h1')
+  const callbacks = Object.fromEntries(events.map(name => [name, () => told.push(`${name} ${drawn()}`)]))
+  createVek(topWindow()!).open('/dy/mine/aboutUs', 'aboutUs.html', {}, callbacks)
+  await vi.waitFor(() => expect(told).toEqual(['loading false', 'rendering false', 'rendered true', 'loaded true']))
+})
+
+test('a window that its maker keeps survives hiding, and is found again by its id', async () => {
+  await openApp()
+  const vek = createVek(topWindow()!)
+  const tab = vek.createWindow('some/tab?noback=true')
+  tab.show()
+  tab.hide()
+  expect(vek.createWindow('some/tab?noback=true')).toBe(tab)
+  expect(tab.closed).toBe(false)
+})
+
+test('events arrive later and as copies, only at the window they were sent to', async () => {
+  await openApp()
+  const opener = topWindow()!
+  const child = createWindow('x', { id: 'detail.html', opener })
+  const other = createWindow('y', { id: 'detail.html', opener })
+  const heard: unknown[] = []
+  opener.on('toBumen', detail => heard.push(detail))
+  other.on('toBumen', () => heard.push('wrong window'))
+  const detail = { sectionname: '支部' }
+  child.opener?.fire('toBumen', detail)
+  detail.sectionname = 'changed'
+  expect(heard).toEqual([])
+  await vi.waitFor(() => expect(heard).toEqual([{ sectionname: '支部' }]))
+})
+
+test('a failing handler keeps neither the others nor the closing from running', async () => {
+  await openApp()
+  const errors = vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const opened = createVek(topWindow()!).open('x', 'x', {}, { hide: () => JSON.parse('{') })
+  opened.close()
+  expect(opened.closed).toBe(true)
+  expect(errors).toHaveBeenCalledOnce()
+  errors.mockRestore()
+})
+
+test('a double tap answers one question, not the one behind it', async () => {
+  await openApp()
+  const answers = [showConfirm('第一个问题'), showConfirm('第二个问题')]
+  await see('第一个问题')
+  const { x, y } = find('确认')!.getBoundingClientRect()
+  for (const wait of [0, 100]) {
+    await new Promise(resolve => setTimeout(resolve, wait))
+    document.elementFromPoint(x + 9, y + 9)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
+  }
+  expect(await answers[0]).toBe(true)
+  await tap('取消')
+  expect(await answers[1]).toBe(false)
+})

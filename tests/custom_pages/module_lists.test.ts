@@ -1,0 +1,340 @@
+import { expect, test, vi } from 'vitest'
+import { forumMessages } from '../../demo/custom_pages/forum_messages'
+import { letters } from '../../demo/custom_pages/module_events'
+import { courses } from '../../demo/custom_pages/module_work'
+import type { Demo } from '../../demo/server'
+import { functionModules } from '../../demo/tenant/function_modules'
+import { cutText } from '../../src/core/kit/display/plain_text'
+import { moduleParams } from '../../src/core/kit/modules/module_tiles'
+import { pictureOf, summaryOf } from '../../src/custom_pages/rows/article_record'
+import { type AssessmentRecord, assessmentClass } from '../../src/custom_pages/rows/assessment_row'
+import { percentDone } from '../../src/custom_pages/rows/course_row'
+import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
+import { topWindow } from '../../src/platform/windows'
+import { find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+
+const officer = '13800000001'
+
+function openModule(demo: Demo, actCode: string) {
+  const module = moduleOf(demo, actCode)
+  openScreen('dy/theme/multistage', moduleParams(module))
+  return module
+}
+
+/** Pulls the list on display up to its end. */
+function pullUp(): void {
+  const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)
+  const lists = [...(screen?.querySelectorAll('.overflow-y-auto') ?? [])]
+  const list = lists.find(({ scrollHeight, clientHeight }) => scrollHeight > clientHeight)
+  if (list) list.scrollTop = list.scrollHeight
+}
+
+interface Case {
+  code: string
+  endpoint: string
+  /** What is sent beside the page, the id being the module's. */
+  fields: (id: string) => Record<string, string>
+  tap: string | RegExp
+  screen: string
+  params: (id: string) => object
+}
+
+const first = (id: string) => `${id}001`
+const article = { titles: '结对共建送技术下乡', type: '1' }
+const noFilter = { startDate: '', endDate: '', executeState: '', 'regex:publishBumenName': '', 'regex:title': '' }
+
+const cases: Case[] = [
+  {
+    code: 'jiTuanYaoWen',
+    endpoint: 'reuseSimilarNews/query',
+    fields: categoryId => ({ categoryId, size: '10' }),
+    tap: article.titles,
+    screen: 'theme/imgtext/imgtext',
+    params: id => ({ newsId: first(id), ...article }),
+  },
+  {
+    code: 'xinWenZiLiao',
+    endpoint: 'libraryNews/findNewsByFunId',
+    fields: categoryId => ({ categoryId, size: '10' }),
+    tap: article.titles,
+    screen: 'theme/imgtext/librarydetail',
+    params: () => ({ newsId: expect.any(String), ...article }),
+  },
+  {
+    code: 'jiangHuaJingShen',
+    endpoint: 'docData/queryByCatId',
+    fields: classIds => ({ classIds, size: '10' }),
+    tap: '在集团年中工作会议上的讲话',
+    screen: 'theme/imgtext/lilbraryNews',
+    params: id => ({ newsId: first(id), titles: '在集团年中工作会议上的讲话', type: '1' }),
+  },
+  {
+    code: 'GQTHuoDongZhanKai',
+    endpoint: 'app/manage/newactivity/findActivitys',
+    fields: categoryId => ({ categoryId, 'type|integer': '2', size: '10' }),
+    tap: /^已报/,
+    screen: 'theme/activity/detail',
+    params: () => ({ activityid: expect.any(String) }),
+  },
+  {
+    code: 'threeLessonsDangKe',
+    endpoint: 'app/newconference/queryme',
+    fields: meetType => ({ meetType, size: '10' }),
+    tap: '九月党课（补录）',
+    screen: 'theme/meets/detail',
+    params: classifystate => ({
+      ...{ detaillsId: expect.any(String), userId: expect.any(String), type: 0, classifystate },
+      ...{ classifystateText: '党课', modelType: 2, actCode: 'threeLessonsDangKe' },
+    }),
+  },
+  {
+    code: 'tongZhiGongGao',
+    endpoint: 'newnotice/newNoticeDetail',
+    fields: id => ({ 'newNotice.functionId': id, size: '10' }),
+    tap: /^关于/,
+    screen: 'manage/inform/detail',
+    params: () => ({ detailid: expect.any(String) }),
+  },
+  {
+    code: 'GBRSGLGanBuJianDu',
+    endpoint: 'manage/newmailbox/queryUser',
+    fields: type => ({ type, size: '10' }),
+    tap: '宿舍区路灯不亮的问题',
+    screen: 'theme/consultation/mailboxDetail',
+    params: () => ({ mailboxId: expect.any(String) }),
+  },
+  {
+    code: 'biXiuKeCheng',
+    endpoint: 'app/newresourcebase/appSort',
+    fields: typeId => ({ num: '1', typeId, size: '10' }),
+    tap: '党章公开课',
+    screen: 'theme/studys/curriculumDetail',
+    params: id => ({ curriclumid: first(id) }),
+  },
+  {
+    code: 'renWuZhongXin',
+    endpoint: 'mission/getMissionList',
+    fields: id => ({ reuseFunctionCategoryId: id, ...noFilter, size: '20' }),
+    tap: '查看结果',
+    screen: 'theme/task/detail',
+    params: () => ({ dId: expect.any(String) }),
+  },
+  ...(['Assess', 'Commit'] as const).map(sort => ({
+    code: sort === 'Assess' ? 'dangJianKaoHe' : 'minZhuPingYi',
+    endpoint: 'demo/partyCheck/queryAppBasicList',
+    fields: (functionCategoryId: string) => ({ functionCategoryId, size: '20' }),
+    tap: sort === 'Assess' ? '年度党建考核' : '年度民主评议',
+    screen: `theme/party${sort}/detail`,
+    params: (id: string) => ({ baseid: first(id), selfState: '1', otherState: '1', ruleType: '1' }),
+  })),
+]
+
+test.each(cases)('$code: what is asked for, and where a row leads', async ({ code, endpoint, fields, ...row }) => {
+  const demo = await openApp({ phone: officer })
+  const asked = watchRequests(demo)
+  const { _id } = openModule(demo, code)
+  await tap(row.tap)
+  await onScreen(`dy/${row.screen}`)
+  expect(topWindow()!.params).toEqual(row.params(_id))
+  const [, sent] = asked.find(([name]) => name === endpoint)!
+  expect(sent).toEqual({ page: '1', ...fields(_id) })
+})
+
+test('lists go on to their last page; statistics and courses show one answer', async () => {
+  const demo = await openApp({ phone: officer })
+  const asked = watchRequests(demo)
+  const pagesOf = (endpoint: string) => asked.filter(([name]) => name === endpoint).map(([, { page }]) => page)
+  async function pullTo(text: string) {
+    await vi.waitFor(
+      () => {
+        pullUp()
+        expect(find(text), text).toBeDefined()
+      },
+      { timeout: 5000 },
+    )
+  }
+  openModule(demo, 'tongZhiGongGao')
+  await pullTo('没有更多了')
+  pullUp()
+  expect(pagesOf('newnotice/newNoticeDetail')).toEqual(['1', '2', '3'])
+
+  openModule(demo, 'renWuZhongXin')
+  await pullTo('没有更多了')
+  // Rows are numbered through all pages.
+  await see('41')
+  expect(find('51')).toBeUndefined()
+
+  openModule(demo, 'biXiuKeCheng')
+  await pullTo('没有更多了')
+  await see('应急处置与救援')
+  expect(find('班组长能力提升')).toBeUndefined()
+
+  openModule(demo, 'shuJuTongJi')
+  await see('点赞数量（512个）')
+  expect(pagesOf('app/newresourcebase/appSort')).toEqual(['1'])
+  expect(pagesOf('reuseStatistics/getReuseStatistics')).toEqual([undefined])
+})
+
+test('a list that fails keeps what it shows, and can be asked for again', async () => {
+  const demo = await openApp({ phone: officer })
+  demo.fail('newnotice/newNoticeDetail', 'refuse')
+  openModule(demo, 'DYGLTongZhiGongGao')
+  await see('演示服务器拒绝了这次请求')
+  await tap('确认')
+  demo.fail('newnotice/newNoticeDetail', null)
+  await tap('没有加载成功，点这里重试')
+  await see('未阅')
+  topWindow()!.close()
+
+  openModule(demo, 'tongZhiGongGao')
+  await see('未阅')
+  demo.fail('newnotice/newNoticeDetail', 'break')
+  await vi.waitFor(() => {
+    pullUp()
+    expect(find('网络请求失败！')).toBeDefined()
+  })
+  await tap('确认')
+  await see('没有加载成功，点这里重试')
+  await see('未阅')
+})
+
+test('letters and courses are asked for again on the way back', async () => {
+  const demo = await openApp({ phone: officer })
+  openModule(demo, 'GBRSGLGanBuJianDu')
+  await tap('宿舍区路灯不亮的问题')
+  await onScreen('dy/theme/consultation/mailboxDetail')
+  for (const letter of letters(demo.tenant)) letter.state = '0'
+  topWindow()!.hide()
+  await gone('已回复')
+  await see('未回复')
+
+  openModule(demo, 'biXiuKeCheng')
+  await tap('党章公开课')
+  await onScreen('dy/theme/studys/curriculumDetail')
+  courses(demo.tenant).find(({ name }) => name === '党章公开课')!.heartNum = 99
+  topWindow()!.hide()
+  await see('心得数：99')
+})
+
+test('an article opens once for a double tap, and whole seconds of reading are reported', async () => {
+  const demo = await openApp({ phone: officer })
+  const asked = watchRequests(demo)
+  const now = vi.spyOn(performance, 'now')
+  const reports = () => asked.filter(([name]) => name === 'app/score/newinserRecord').map(([, fields]) => fields)
+  async function read(title: string, seconds: number) {
+    const row = (await see(title)).closest('button')!
+    row.click()
+    row.click()
+    await onScreen('dy/theme/imgtext/imgtext')
+    const start = performance.now()
+    now.mockImplementation(() => start + seconds * 1000)
+    topWindow()!.hide()
+    await onScreen('dy/theme/multistage')
+    now.mockReset()
+  }
+  const { _id } = openModule(demo, 'jiTuanYaoWen')
+  await read('结对共建送技术下乡', 0.5)
+  expect(reports()).toEqual([])
+  await read('全年货物吞吐量再创新高', 61.5)
+  await vi.waitFor(() => expect(reports()).toHaveLength(1))
+  expect(reports()[0]).toMatchObject({ straight: '1', reuseFunctionId: _id, typeId: `${_id}003`, time: '61' })
+})
+
+test('a forum message is liked and favoured in its row, and hides who wants to be hidden', async () => {
+  const demo = await openApp({ phone: officer })
+  const asked = watchRequests(demo)
+  const { _id } = functionModules(demo.tenant).find(({ actCode }) => actCode === 'huDongJiaoLiu')!
+  const all = forumMessages(demo.tenant)
+  const message = all.find(({ speciaColumnId }) => speciaColumnId === _id)!
+  // One message is enough, written by someone who does not want to be named.
+  all.splice(0, all.length, {
+    ...message,
+    anonymous: 1,
+    userName: '谁写的',
+    bumenName: '哪个支部',
+    groupName: '志愿服务小分队',
+  })
+  openModule(demo, 'huDongJiaoLiu')
+  await see('志愿服务...')
+  const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!
+  expect(screen.textContent!.match(/匿名/g)).toHaveLength(2)
+  expect(screen.textContent).not.toMatch(/谁写的|哪个支部/)
+
+  for (const [label, kind, type] of [
+    ['点赞', 'zan/addZan zan/deleZan', '80'],
+    ['收藏', 'favor/addFavor favor/deleFavor', '101'],
+  ]) {
+    const button = () => screen.querySelector<HTMLElement>(`[aria-label^="${label}"]`)!
+    const given = () => [button().getAttribute('aria-pressed'), Number(button().textContent)]
+    const [, before] = given() as [string, number]
+    const [add, remove] = kind.split(' ')
+    expect(given()).toEqual(['false', before])
+    demo.fail(add, 'refuse')
+    button().click()
+    await tap('确认')
+    expect(given()).toEqual(['false', before])
+    demo.fail(add, null)
+    button().click()
+    await vi.waitFor(() => expect(given()).toEqual(['true', before + 1]))
+    button().click()
+    await vi.waitFor(() => expect(given()).toEqual(['false', before]))
+    const sent = asked.filter(([name]) => name === add || name === remove)
+    expect(sent.map(([name]) => name)).toEqual([add, add, remove])
+    expect(sent[0][1]).toMatchObject({ type, typeId: message._id })
+  }
+  await onScreen('dy/theme/multistage')
+  await tap('志愿服务...')
+  await onScreen('dy/theme/interaction/groupMessage')
+  expect(topWindow()!.params).toMatchObject({ groupName: '志愿服务小分队', pbumname: '哪个支部' })
+})
+
+test('tasks that have not begun have no result to look at', async () => {
+  const demo = await openApp({ phone: officer })
+  openModule(demo, 'renWuZhongXin')
+  await see('1')
+  const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!
+  const disabled = (state: string) =>
+    [...screen.querySelectorAll('span')]
+      .filter(({ textContent }) => textContent === state)
+      .map(({ nextElementSibling }) => (nextElementSibling as HTMLButtonElement).disabled)
+  expect(new Set(disabled('未开始'))).toEqual(new Set([true]))
+  expect(new Set(disabled('未完成'))).toEqual(new Set([false]))
+})
+
+test('what rows make of their records', () => {
+  const branch = '一二三四五六七八九十一二三四五六七八九十一二三四五六七八'
+  expect(cutText(branch, 28, 27)).toBe(branch)
+  expect(cutText(`${branch}九`, 28, 27)).toBe(`${branch.slice(0, 27)}...`)
+  expect([cutText('五个字的组', 5, 4), cutText('六个字的小组', 5, 4)]).toEqual(['五个字的组', '六个字的...'])
+  expect([cutText('六个字的考核', 6), cutText('七个字的大考核', 6)]).toEqual(['六个字的考核', '七个字的大考...'])
+  expect(cutText(null, 6)).toBe('')
+
+  expect(pictureOf({ logo: 'undefined', banner: 'b' })).toMatch(/\/b$/)
+  expect(pictureOf({ logo: 'a', banner: 'b' })).toMatch(/\/a$/)
+  expect(pictureOf({ logo: '', banner: 'undefined' })).toBeUndefined()
+  expect(summaryOf('<p> 甲<b>乙</b></p><script>丙</script> ')).toBe('甲乙')
+  expect([0, 0.12345, 0.57, 1].map(percentDone)).toEqual([0, 12.34, 56.99, 100])
+
+  const counts = { newNum: 1, num: 7, userNum: 9, dianZanNum: 12, pingLunNum: 3, shouCangNum: 5 }
+  const statistics: [name: string, functionType: number, lines: string[]][] = [
+    ['新闻', 1, ['新闻数量（1个）']],
+    ['会议', 4, ['会议数量（7个）', '会议人次（9次）']],
+    ['学习', 12, ['课件数量（7个）', '学习人次（9次）']],
+    ['论坛', 5, ['点赞数量（12个）', '评论数量（3个）', '收藏收藏（5次）']],
+    ['统计', 14, []],
+  ]
+  for (const [name, functionType, lines] of statistics) {
+    expect(statisticsLines({ name, functionType, ...counts }), name).toEqual(lines)
+  }
+
+  const who = [0, 1, 2, 3, 4].map(frameworkType =>
+    [1, 2].map(checkType => assessmentClass({ frameworkType, checkType } as AssessmentRecord, '考核')),
+  )
+  expect(who).toEqual([
+    ['党员考核', '党组织考核'],
+    ['会员考核', '工会组织考核'],
+    ['团员考核', '团组织考核'],
+    ['人员考核', '行政组织考核'],
+    ['', ''],
+  ])
+})

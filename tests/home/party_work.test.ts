@@ -1,0 +1,94 @@
+import { expect, test, vi } from 'vitest'
+import { createWindow, topWindow } from '../../src/platform/windows'
+import { find, gone, onScreen, openApp, see, settled, tap, watchRequests } from '../phone'
+
+const menu = 'gaiban/index/partWork'
+
+/** What the meeting service was asked. */
+const toService = (asked: ReturnType<typeof watchRequests>) => asked.filter(([name]) => name.startsWith('zhumu/'))
+
+async function openMenu(path = menu) {
+  const window = createWindow(`/${path}`)
+  window.show()
+  await see('视频会议')
+  return window
+}
+
+test('each entry opens its screen', async () => {
+  await openApp({ phone: '13800000004' })
+  await openMenu()
+  const meetings = 'gaiban/funmodule/conferActivities/meeting/myagenda'
+  const entries: [label: string | RegExp, path: string, params?: object, id?: string][] = [
+    ['专题会议', meetings, { type: 2 }, 'myagenda.html'],
+    ['三会一课', meetings, { type: 1 }, 'myagenda.html'],
+    [/^理论中心组\s学习$/, meetings, { type: 4 }, 'myagenda.html'],
+    [/^组织生活会\s民主评议$/, 'gaiban/funmodule/organization/menu', {}, 'menu.html'],
+    ['党费缴纳', 'gaiban/manage/Party_pay'],
+    ['党员发展', 'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping'],
+    [/^党组织关系\s转移$/, 'gaiban/manage/connectionTransfer/TransferPage'],
+    ['换届选举', 'gaiban/manage/vote'],
+    ['统计查询', 'gaiban/manage/statistic/statistics'],
+    ['考核', 'gaiban/manage/partyAssess/list'],
+    ['文件学习', 'gaiban/funmodule/studys/datum'],
+    ['工作计划', 'gaiban/manage/workPlan/workPlanList'],
+    ['投票管理', 'gaiban/manage/questionnaireSurvey/vote', {}, 'vote.html'],
+    ['问卷调查', 'gaiban/manage/questionnaireSurvey/questionnaireSurveyList', {}, 'questionnaireSurveyList.html'],
+    ['随手拍', 'gaiban/forum/tab-webview-subpage-forum', {}, 'forum/tab-webview-subpage-forum.html'],
+    ['书记信箱', 'gaiban/manage/mailboxList', {}, 'mailboxList.html'],
+  ]
+  for (const [label, path, params = {}, id] of entries) {
+    await tap(label)
+    await onScreen(path)
+    const opened = topWindow()!
+    expect(opened.params).toEqual(params)
+    if (id) expect(opened.id).toBe(id)
+    opened.close()
+  }
+})
+
+test('a member joins a video meeting at once, and its resources are given back once', async () => {
+  const demo = await openApp({ phone: '13800000002' })
+  const asked = watchRequests(demo)
+  // The start stands in the menu and on a screen of its own; both are open.
+  await openMenu()
+  await openMenu('dy/theme/videoMeeting')
+  await tap(/^视频会议$/)
+  const zcode = (await see(/zcode：ZM\d+/)).textContent?.match(/ZM\d+/)?.[0]
+  await tap('确认')
+  await vi.waitFor(() => expect(toService(asked)).toHaveLength(2))
+  await settled()
+  expect(toService(asked)).toEqual([
+    ['zhumu/getResources', { type: '2' }],
+    ['zhumu/releaseResources', { zcode }],
+  ])
+})
+
+test('who may lead a video meeting chooses the role first', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const asked = watchRequests(demo)
+  await openMenu()
+  await tap('视频会议')
+  await see('普通用户')
+  await tap('取消')
+  await gone('普通用户')
+  expect(toService(asked)).toEqual([])
+  demo.fail('zhumu/getResources', 'refuse')
+  await tap('视频会议')
+  await tap('管理员')
+  await see('演示服务器拒绝了这次请求')
+  await tap('确认')
+  expect(toService(asked)).toEqual([['zhumu/getResources', { type: '1' }]])
+  expect(find('视频会议（演示）')).toBeUndefined()
+})
+
+test('while the roles are unknown no video meeting starts', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  demo.fail('user/myfunction', 'refuse')
+  const asked = watchRequests(demo)
+  await openMenu()
+  await tap('确认')
+  await tap('视频会议')
+  await settled()
+  expect(toService(asked)).toEqual([])
+  expect(find('普通用户')).toBeUndefined()
+})

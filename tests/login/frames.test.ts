@@ -1,0 +1,130 @@
+import { expect, test, vi } from 'vitest'
+import { readParam } from '../../src/core/client/session_store'
+import { tabAddress } from '../../src/core/shell/frame/classic_tabs'
+import { barHeight } from '../../src/core/shell/frame/tab_bar'
+import { pressBack } from '../../src/platform/back_key'
+import { connection } from '../../src/platform/network'
+import { phoneStore } from '../../src/platform/storage'
+import { type AppWindow, createWindow, topOf } from '../../src/platform/windows'
+import { gone, onScreen, openApp, see, tap } from '../phone'
+
+function openFrame(path: string): AppWindow {
+  const frame = createWindow(path)
+  frame.show()
+  return frame
+}
+
+const tabsOf = (frame: AppWindow) => frame.children.map(tab => tab.path)
+
+test('the height of the bar follows the width of the phone', () => {
+  const cases = [
+    [47, 375, 54],
+    [47, 320, 47],
+    [47, 768, 47],
+    [47, 1024, 62],
+    [49, 375, 56],
+    [49, 1024, 65],
+  ]
+  for (const [drawn, width, height] of cases) expect(barHeight(drawn, width, 0)).toBe(height)
+  expect(barHeight(47, 375, 34)).toBe(88)
+})
+
+test('each kind of button hosts its screen', () => {
+  const record = { _id: '1', name: 'A&B=C', functionType: 2, frameworkType: 0, actCode: 'x', more: 'dropped' }
+  const cases: [Parameters<typeof tabAddress>[0], string, Record<string, string>][] = [
+    [{ name: '页', type: 1, customPageId: '5' }, 'theme/preview', { pageid: '5' }],
+    [{ name: '页', type: 2, customPageAddress: 'index/me' }, 'index/me', {}],
+    [
+      { name: '请假 & 报销', type: '3', customPageId: '8' },
+      'theme/proposal/list',
+      { pageId: '8', pageTitle: '请假 & 报销' },
+    ],
+    [
+      { name: '页', type: 4, jsondata: JSON.stringify(record) },
+      'theme/multistage',
+      { sonData: '{"_id":"1","name":"A&B=C","functionType":2,"frameworkType":0,"actCode":"x"}' },
+    ],
+    [{ name: '页', customPageAddress: 'index/home' }, 'index/home', {}],
+    [{ name: '页', type: 0, customPageAddress: '', customPageId: '6' }, 'theme/preview', { pageid: '6' }],
+  ]
+  for (const [button, path, params] of cases) {
+    const address = tabAddress(button)
+    expect(address.split('?')[0]).toBe(path)
+    for (const [name, value] of Object.entries({ ...params, noback: 'true' })) {
+      expect(readParam(address, name)).toBe(value)
+    }
+  }
+})
+
+test('classic tabs are made when first tapped, stay, and reload their totals', async () => {
+  await openApp({ phone: '13800000001' })
+  const frame = openFrame('/dy/main')
+  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/theme/preview']))
+  await tap('流程')
+  await tap('我的')
+  const me = topOf(frame.children)!
+  expect(tabsOf(frame)).toEqual(['dy/theme/preview', 'dy/theme/proposal/list', 'dy/index/me'])
+  const reloaded = vi.fn()
+  me.on('reloadScore', reloaded)
+  await tap('首页')
+  await tap('我的')
+  await vi.waitFor(() => expect(reloaded).toHaveBeenCalledOnce())
+  expect(frame.children.every(tab => tab.state.shown)).toBe(true)
+  expect(topOf(frame.children)).toBe(me)
+})
+
+test('without an answer of the server the classic frame shows its own two tabs', async () => {
+  await openApp({ phone: '13800000001' })
+  phoneStore.write('connection', 'none')
+  expect(connection()).toBe('none')
+  const frame = openFrame('/dy/main')
+  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
+  expect(frame.children).toHaveLength(1)
+  await tap('确认')
+  await tap('我的')
+  expect(tabsOf(frame)).toEqual(['dy/index/home', 'dy/index/me'])
+})
+
+test('a refused start can be tried again', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  demo.fail('study/validopen', 'refuse')
+  const frame = openFrame('/gaiban/main')
+  await tap('确认')
+  expect(frame.children).toHaveLength(0)
+  demo.fail('study/validopen', null)
+  await tap('重新加载')
+  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await gone('重新加载')
+})
+
+test('exactly one revised tab shows, and a member without a branch is led to apply', async () => {
+  await openApp({ phone: '13800000005' })
+  const frame = openFrame('/gaiban/main')
+  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  const shown = () => frame.children.filter(tab => tab.state.shown).map(tab => tab.path)
+  expect(shown()).toEqual(['gaiban/index/index1'])
+  await tap('掌上党校')
+  expect(shown()).toEqual(['gaiban/index/studyHome'])
+  await tap('党务')
+  await see('您还没有加入支部，请选择申请加入')
+  await tap('取消')
+  expect(shown()).toEqual(['gaiban/index/studyHome'])
+  await tap('党务')
+  await tap('确认')
+  await onScreen('gaiban/rebmList')
+})
+
+test('the back key closes what lies over the frame, and quits on the second press', async () => {
+  await openApp({ phone: '13800000003' })
+  const frame = openFrame('/gaiban/main')
+  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  const over = createWindow('some/screen')
+  over.show()
+  pressBack()
+  expect([over.closed, frame.closed]).toEqual([true, false])
+  pressBack()
+  await see('再按一次退出应用')
+  expect(frame.closed).toBe(false)
+  pressBack()
+  await vi.waitFor(() => expect(document.body.textContent).toContain('已退出'))
+})
