@@ -5,6 +5,7 @@ import pxToRem from 'postcss-pxtorem'
 import { defineConfig } from 'vitest/config'
 import { demoPlugin } from './demo/vite_plugin.ts'
 import { findBrowser } from './tooling/find_browser.ts'
+import { functionProps } from './tooling/function_props.ts'
 import { ownWasm } from './tooling/own_wasm.ts'
 import { vantLayer, vantStyles } from './tooling/vant_styles.ts'
 
@@ -13,7 +14,13 @@ import { vantLayer, vantStyles } from './tooling/vant_styles.ts'
 const toRem = pxToRem({ rootValue: 17, propList: ['*'], minPixelValue: 2, selectorBlackList: [/^\.phone$/] })
 
 export default defineConfig({
-  plugins: [vantStyles(), vueJsx(), tailwind(), ownWasm(), demoPlugin()],
+  plugins: [
+    vantStyles(),
+    vueJsx({ resolveType: true, tsTransform: 'built-in', babelPlugins: [functionProps] }),
+    tailwind(),
+    ownWasm(),
+    demoPlugin(),
+  ],
   css: { postcss: { plugins: [vantLayer, toRem] } },
   define: { __APP_VERSION__: JSON.stringify(process.env.npm_package_version ?? '1.0.0') },
   build: { target: 'es2022', chunkSizeWarningLimit: 1000 },

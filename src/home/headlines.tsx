@@ -46,4 +46,3 @@ export function Headlines({ list, awaited, onTap }: Props) {
     </div>
   )
 }
-Headlines.props = ['list', 'awaited', 'onTap']

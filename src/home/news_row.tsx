@@ -52,4 +52,3 @@ export function NewsRow({ item, label, mark }: Props) {
     />
   )
 }
-NewsRow.props = ['item', 'label', 'mark']

@@ -114,4 +114,3 @@ function Preview<T>({ news, row }: PreviewProps<T>) {
   if (news.failed) return <RetryLine class="h-40" onTap={news.refresh} />
   return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
 }
-Preview.props = ['news', 'row']

@@ -12,4 +12,3 @@ export function ClassicMeetingRow({ meeting, onTap }: { meeting: Listed; onTap: 
     </button>
   )
 }
-ClassicMeetingRow.props = ['meeting', 'onTap']

@@ -44,4 +44,3 @@ export const MeetingRow: FunctionalComponent<Props> = ({ meeting, dated, onTap }
     </button>
   )
 }
-MeetingRow.props = ['meeting', 'dated', 'onTap']

@@ -33,7 +33,6 @@ export function PointsBox({ told, totals, onGo }: { told: Told; totals?: boolean
     </section>
   )
 }
-PointsBox.props = ['told', 'totals', 'onGo']
 
 interface StudyProps {
   title?: string
@@ -90,7 +89,6 @@ export function StudyBox({ title, entries, told, downloads, onTap }: StudyProps)
     </section>
   )
 }
-StudyBox.props = ['title', 'entries', 'told', 'downloads', 'onTap']
 
 export function RewardBox({ reward, onMore }: { reward: Told['reward']; onMore: () => void }) {
   return (
@@ -115,4 +113,3 @@ export function RewardBox({ reward, onMore }: { reward: Told['reward']; onMore: 
     </section>
   )
 }
-RewardBox.props = ['reward', 'onMore']

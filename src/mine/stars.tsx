@@ -10,4 +10,3 @@ export function Stars({ lit }: { lit: number }) {
     </span>
   )
 }
-Stars.props = ['lit']

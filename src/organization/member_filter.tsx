@@ -126,4 +126,3 @@ export function MemberFilter({ show, filter, branch, onBranch, onSearch, onLeave
     </Popup>
   )
 }
-MemberFilter.props = ['show', 'filter', 'branch', 'onBranch', 'onSearch', 'onLeave']

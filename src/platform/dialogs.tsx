@@ -99,7 +99,6 @@ function PromptField({ box }: { box: Box }) {
     </div>
   )
 }
-PromptField.props = ['box']
 
 export const DialogLayer = defineComponent(() => () => {
   const box = state.resting ? undefined : state.boxes[0]

@@ -50,4 +50,3 @@ export function HubDrawing({ name }: { name: HubPicture }) {
     </svg>
   )
 }
-HubDrawing.props = ['name']

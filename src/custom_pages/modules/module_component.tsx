@@ -9,4 +9,3 @@ const host: ModuleHost = { lists: embeddedLists, publish: publishOnly, flow: tru
 export function ModuleComponent({ module }: { module: FunctionRecord }) {
   return <ModuleView module={module} host={host} />
 }
-ModuleComponent.props = ['module']

@@ -195,4 +195,3 @@ function Chips({ chips, chosen, tiled, onChoose }: ChipsProps) {
     </div>
   )
 }
-Chips.props = ['chips', 'chosen', 'tiled', 'onChoose']

@@ -41,4 +41,3 @@ export function PublishFloat({ floating: { category, buttons } }: { floating: Fl
     </div>
   )
 }
-PublishFloat.props = ['floating']

@@ -44,7 +44,6 @@ export function ButtonGroup({ component }: { component: PageComponent }) {
     </div>
   )
 }
-ButtonGroup.props = ['component']
 
 interface Props {
   button: ButtonSettings
@@ -79,4 +78,3 @@ function GroupButton({ button, raised, tile, style }: Props) {
     </button>
   )
 }
-GroupButton.props = ['button', 'raised', 'tile', 'style']

@@ -47,4 +47,3 @@ export const ComponentFrame: FunctionalComponent<Props> = ({ settings, heading, 
     </section>
   )
 }
-ComponentFrame.props = ['settings', 'heading', 'onMore']

@@ -38,4 +38,3 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
     </div>
   )
 }
-FlashTicker.props = ['flashes', 'box']

@@ -10,7 +10,6 @@ export function PersonalButton({ screen }: { screen: string }) {
   const vek = useVek()
   return <HeaderButton label="我的" icon="person" onTap={() => vek.open(screen, undefined, { isBack: true })} />
 }
-PersonalButton.props = ['screen']
 
 function HeaderButton({ label, icon, onTap }: { label: string; icon: IconName; onTap: () => void }) {
   return (
@@ -19,7 +18,6 @@ function HeaderButton({ label, icon, onTap }: { label: string; icon: IconName; o
     </button>
   )
 }
-HeaderButton.props = ['label', 'icon', 'onTap']
 
 /** The header of a home page: logo, search, scanner, points and messages in one row. */
 export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCounters }) {
@@ -63,4 +61,3 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
     </header>
   )
 }
-HomeHeader.props = ['logo', 'counters']

@@ -45,7 +45,6 @@ export function SubscribeToggle({ text, colour = plainColours[text], onTap }: To
     </button>
   )
 }
-SubscribeToggle.props = ['text', 'colour', 'onTap']
 
 export const logoAddress = (logo?: string) =>
   logo ? storedAddress(logo) : `${import.meta.env.BASE_URL}images/logo.svg`

@@ -46,4 +46,3 @@ export function RecordFields({ fields, record }: { fields: ShownField[]; record:
     </dl>
   )
 }
-RecordFields.props = ['fields', 'record']

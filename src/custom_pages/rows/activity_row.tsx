@@ -26,4 +26,3 @@ export function ActivityRow({ activity, onTap }: { activity: ActivityRecord; onT
     />
   )
 }
-ActivityRow.props = ['activity', 'onTap']

@@ -39,4 +39,3 @@ export function ContentArticleRow({ article, label, formatted }: Props) {
     />
   )
 }
-ContentArticleRow.props = ['article', 'label', 'formatted']

@@ -66,4 +66,3 @@ export function AssessmentRow({ assessment, sort, number, onTap }: Props) {
     </button>
   )
 }
-AssessmentRow.props = ['assessment', 'sort', 'number', 'onTap']

@@ -45,7 +45,6 @@ export function CourseRow({ course, onTap }: Props) {
     />
   )
 }
-CourseRow.props = ['course', 'onTap']
 
 /** Cut, not rounded, to two places. */
 export const percentDone = (progress: number) => Math.floor(progress * 10000) / 100
@@ -88,4 +87,3 @@ export function CourseRingRow({ course, exam, onTap }: Props & { exam?: boolean 
     </button>
   )
 }
-CourseRingRow.props = ['course', 'exam', 'onTap']

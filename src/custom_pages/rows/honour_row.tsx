@@ -41,7 +41,6 @@ export function PersonHonourRow({ honour, number, onTap }: Props & { number: num
     </button>
   )
 }
-PersonHonourRow.props = ['honour', 'number', 'onTap']
 
 export function DepartmentHonourRow({ honour, onTap }: Props) {
   const { name, objectiveName, userimage, fromtRecordTime } = honour
@@ -55,4 +54,3 @@ export function DepartmentHonourRow({ honour, onTap }: Props) {
     />
   )
 }
-DepartmentHonourRow.props = ['honour', 'onTap']

@@ -35,4 +35,3 @@ export function LetterRow({ letter, tinted, onTap }: { letter: LetterRecord; tin
     </div>
   )
 }
-LetterRow.props = ['letter', 'tinted', 'onTap']

@@ -25,7 +25,6 @@ function ReadMark({ state }: { state: unknown }) {
     </span>
   )
 }
-ReadMark.props = ['state']
 
 interface Props {
   notice: NoticeRecord
@@ -50,4 +49,3 @@ export function NoticeRow({ notice, time, onTap }: Props) {
     </button>
   )
 }
-NoticeRow.props = ['notice', 'time', 'onTap']

@@ -57,4 +57,3 @@ export function StatisticsRow({ record }: { record: StatisticsRecord }) {
     </div>
   )
 }
-StatisticsRow.props = ['record']

@@ -33,4 +33,3 @@ export function TaskRow({ task, number, onOpen }: { task: TaskRecord; number: nu
     </div>
   )
 }
-TaskRow.props = ['task', 'number', 'onOpen']

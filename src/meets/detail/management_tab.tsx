@@ -79,4 +79,3 @@ export function ManagementTab({ meeting, people, onRemind }: Props) {
     </div>
   )
 }
-ManagementTab.props = ['meeting', 'people', 'onRemind']

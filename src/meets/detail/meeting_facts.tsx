@@ -50,7 +50,6 @@ export function MeetingFacts({ meeting, state }: FactProps) {
     </>
   )
 }
-MeetingFacts.props = ['meeting', 'state']
 
 interface PeopleEntry {
   title: string
@@ -133,4 +132,3 @@ export const MeetingPeople: FunctionalComponent<PeopleProps> = ({ meetingId, mee
     </div>
   )
 }
-MeetingPeople.props = ['meetingId', 'meeting', 'organiser', 'onReturn']

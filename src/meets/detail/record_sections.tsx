@@ -21,7 +21,6 @@ export function FileNames({ names, none, hint = '请到PC端查看' }: FileProps
   if (!names?.length) return <Nothing text={none} />
   return <FileRows names={names} onTap={() => vek.toast(hint)} />
 }
-FileNames.props = ['names', 'none', 'hint']
 
 interface Props {
   meeting?: MeetingRecord
@@ -67,4 +66,3 @@ export function RecordSections({ meeting = {} as MeetingRecord, onPhotos, onMinu
     </>
   )
 }
-RecordSections.props = ['meeting', 'onPhotos', 'onMinutes', 'files', 'noFiles']

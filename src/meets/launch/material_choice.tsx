@@ -52,7 +52,6 @@ function MaterialRow({ choice, id, name, document }: { choice: Choice; document?
     </label>
   )
 }
-MaterialRow.props = ['choice', 'id', 'name', 'document']
 
 /** The documents of one part of the library, class by class. */
 const Documents = defineComponent({

@@ -96,4 +96,3 @@ export function LeaveApproval({ requests, onOpen, onDecided }: Props) {
   )
   return <PagedList pages={requests} row={row} empty="暂无请假申请" />
 }
-LeaveApproval.props = ['requests', 'onOpen', 'onDecided']

@@ -30,4 +30,3 @@ export function LeaveFacts({ heading, entry, rows, refused }: Props) {
     </section>
   )
 }
-LeaveFacts.props = ['heading', 'entry', 'rows', 'refused']

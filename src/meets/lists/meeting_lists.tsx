@@ -112,4 +112,3 @@ export function MeetingList({ list: { kind, state, pages, dated }, onOpen }: Pro
     </div>
   )
 }
-MeetingList.props = ['list', 'onOpen']

@@ -133,4 +133,3 @@ export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }
     </PullRefresh>
   )
 }
-MeetingTodos.props = ['list', 'organiser', 'onOpen']

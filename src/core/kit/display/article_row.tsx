@@ -68,7 +68,6 @@ export function ArticleRow({ picture, title, summary, label, time, times, aside,
     </Row>
   )
 }
-ArticleRow.props = ['picture', 'title', 'summary', 'label', 'time', 'times', 'aside', 'mark', 'length', 'onTap']
 
 /** Keeps the place of rows that are on their way. */
 export function RowGhosts({ count = 5 }: { count?: number }) {
@@ -87,4 +86,3 @@ export function RowGhosts({ count = 5 }: { count?: number }) {
     </div>
   )
 }
-RowGhosts.props = ['count']

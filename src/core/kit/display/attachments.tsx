@@ -129,7 +129,6 @@ export function FileRows({ names, onTap }: { names: string[]; onTap: (at: number
     </ul>
   )
 }
-FileRows.props = ['names', 'onTap']
 
 /** Attached files; a tap opens one. */
 export function Attachments({ files, registry }: { files: Attachment[]; registry?: AttachmentRegistry }) {
@@ -137,4 +136,3 @@ export function Attachments({ files, registry }: { files: Attachment[]; registry
   const open = (at: number) => openAttachment(vek, files[at], registry)
   return <FileRows names={files.map(({ fileNames }) => fileNames)} onTap={open} />
 }
-Attachments.props = ['files', 'registry']

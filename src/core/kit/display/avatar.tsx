@@ -5,4 +5,3 @@ export function Avatar({ fileId, name = '' }: { fileId?: string; name?: string }
   const source = fileId ? storedAddress(fileId, 'avatar') : `${import.meta.env.BASE_URL}images/logo.svg`
   return <img class="flex-none rounded-full bg-ground object-cover" src={source} alt={name} loading="lazy" />
 }
-Avatar.props = ['fileId', 'name']

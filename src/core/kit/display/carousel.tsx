@@ -42,4 +42,3 @@ export function Carousel({ slides, height = `${162 / 17}rem`, radius }: Props) {
     </div>
   )
 }
-Carousel.props = ['slides', 'height', 'radius']

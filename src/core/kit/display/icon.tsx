@@ -111,4 +111,3 @@ export function Icon({ name }: { name: IconName }) {
     </svg>
   )
 }
-Icon.props = ['name']

@@ -24,4 +24,3 @@ export function LabelRows({ rows, compact }: Props) {
     </dl>
   )
 }
-LabelRows.props = ['rows', 'compact']

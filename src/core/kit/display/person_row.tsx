@@ -22,4 +22,3 @@ export const PersonRow: FunctionalComponent<Props> = ({ person, line, onTap }, {
     </Row>
   )
 }
-PersonRow.props = ['person', 'line', 'onTap']

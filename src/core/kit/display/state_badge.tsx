@@ -20,4 +20,3 @@ export function StateBadge({ table, state }: { table: Record<number, StateLook>;
     </span>
   )
 }
-StateBadge.props = ['table', 'state']

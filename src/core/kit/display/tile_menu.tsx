@@ -31,8 +31,14 @@ const visible = <T extends Tile>(tiles: T[], holds: Options<T>['holds']) =>
   tiles.filter(({ role }) => !role || holds?.(role))
 
 /** Entries as pictures with a name, in an even grid. */
-export function TileMenu<T extends Tile>(props: Options<T> & { tiles: T[] }) {
-  const { tiles, columns = 4, large, marked, holds, onTap } = props
+export function TileMenu<T extends Tile>({
+  tiles,
+  columns = 4,
+  large,
+  marked,
+  holds,
+  onTap,
+}: Options<T> & { tiles: T[] }) {
   return (
     <div class="grid gap-y-2 py-3" style={{ gridTemplateColumns: `repeat(${columns}, minmax(0, 1fr))` }}>
       {visible(tiles, holds).map(tile => (
@@ -60,14 +66,21 @@ export function TileMenu<T extends Tile>(props: Options<T> & { tiles: T[] }) {
     </div>
   )
 }
-TileMenu.props = ['tiles', 'columns', 'large', 'marked', 'holds', 'onTap']
 
 /** Menus under headings, each on a white ground of its own; a group without a visible tile is left out. */
-export function TileGroups<T extends Tile>({ groups, ...options }: Options<T> & { groups: TileGroup<T>[] }) {
+export function TileGroups<T extends Tile>({
+  groups,
+  columns,
+  large,
+  marked,
+  holds,
+  onTap,
+}: Options<T> & { groups: TileGroup<T>[] }) {
+  const options = { columns, large, marked, holds, onTap }
   return (
     <div class="grid gap-3 p-3">
       {groups
-        .filter(({ tiles }) => visible(tiles, options.holds).length)
+        .filter(({ tiles }) => visible(tiles, holds).length)
         .map(({ title, tiles }) => (
           <section key={title} class="rounded-xl bg-white">
             {title && <h2 class="px-4 pt-4 text-base font-medium">{title}</h2>}
@@ -77,4 +90,3 @@ export function TileGroups<T extends Tile>({ groups, ...options }: Options<T> & 
     </div>
   )
 }
-TileGroups.props = ['groups', 'columns', 'marked', 'holds', 'onTap']

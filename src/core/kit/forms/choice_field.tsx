@@ -24,4 +24,3 @@ export function ChoiceField({ label, value, placeholder = '请选择', required,
     </Cell>
   )
 }
-ChoiceField.props = ['label', 'value', 'placeholder', 'required', 'onTap']

@@ -35,4 +35,3 @@ export function PickerSheet({ show, title, columns, values, onValues, onConfirm,
     </Popup>
   )
 }
-PickerSheet.props = ['show', 'title', 'columns', 'values', 'onValues', 'onConfirm', 'onLeave']

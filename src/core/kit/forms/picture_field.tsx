@@ -110,4 +110,3 @@ export function PictureField({ pictures, addFirst }: Props) {
     </div>
   )
 }
-PictureField.props = ['pictures', 'addFirst']

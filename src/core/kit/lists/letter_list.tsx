@@ -36,51 +36,48 @@ export function inGroups<T extends LetterEntry>(entries: T[], text = ''): (T | s
 }
 
 /** A long list in alphabetical groups, with a search field and the letters A to Z at its side. */
-export const LetterList = defineComponent(
-  <T extends LetterEntry>(props: Props<T>) => {
-    const { state } = useVek().window
-    const text = shallowRef('')
-    const list = shallowRef<LongListHandle>()
-    const rows = computed(() => inGroups(props.entries, text.value))
-    watch(rows, () => list.value?.reveal(0))
+export const LetterList = defineComponent(<T extends LetterEntry>(props: Props<T>) => {
+  const { state } = useVek().window
+  const text = shallowRef('')
+  const list = shallowRef<LongListHandle>()
+  const rows = computed(() => inGroups(props.entries, text.value))
+  watch(rows, () => list.value?.reveal(0))
 
-    function jump(letter: string): void {
-      const at = rows.value.indexOf(letter)
-      if (at >= 0) list.value?.reveal(at, 'start')
-    }
-    /** A finger may slide along the letters. */
-    function slide({ buttons, clientY, currentTarget }: PointerEvent): void {
-      if (!buttons) return
-      const { top, height } = (currentTarget as HTMLElement).getBoundingClientRect()
-      const at = Math.floor(((clientY - top) / height) * letters.length)
-      if (letters[at]) jump(letters[at])
-    }
+  function jump(letter: string): void {
+    const at = rows.value.indexOf(letter)
+    if (at >= 0) list.value?.reveal(at, 'start')
+  }
+  /** A finger may slide along the letters. */
+  function slide({ buttons, clientY, currentTarget }: PointerEvent): void {
+    if (!buttons) return
+    const { top, height } = (currentTarget as HTMLElement).getBoundingClientRect()
+    const at = Math.floor(((clientY - top) / height) * letters.length)
+    if (letters[at]) jump(letters[at])
+  }
 
-    const draw = (row: T | string) =>
-      typeof row === 'string' ? (
-        <h2 class="bg-ground px-4 py-1 text-sm text-muted">{row}</h2>
-      ) : (
-        <div class="pr-8">{props.row(row)}</div>
-      )
-
-    return () => (
-      <>
-        <Search v-model={text.value} class="flex-none" placeholder={props.placeholder} />
-        <div class="relative min-h-0 flex-1">
-          {rows.value.length > 0 && (
-            <LongList ref={list} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
-          )}
-          {state.waiting === null && !rows.value.length && <Empty description="没有数据" />}
-          <nav class="letter-bar" aria-label="字母" onPointerdown={slide} onPointermove={slide}>
-            {letters.map(letter => (
-              <button key={letter} type="button" onClick={() => jump(letter)}>
-                {letter}
-              </button>
-            ))}
-          </nav>
-        </div>
-      </>
+  const draw = (row: T | string) =>
+    typeof row === 'string' ? (
+      <h2 class="bg-ground px-4 py-1 text-sm text-muted">{row}</h2>
+    ) : (
+      <div class="pr-8">{props.row(row)}</div>
     )
-  },
-  { props: ['entries', 'row', 'placeholder'] },
-)
+
+  return () => (
+    <>
+      <Search v-model={text.value} class="flex-none" placeholder={props.placeholder} />
+      <div class="relative min-h-0 flex-1">
+        {rows.value.length > 0 && (
+          <LongList ref={list} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
+        )}
+        {state.waiting === null && !rows.value.length && <Empty description="没有数据" />}
+        <nav class="letter-bar" aria-label="字母" onPointerdown={slide} onPointermove={slide}>
+          {letters.map(letter => (
+            <button key={letter} type="button" onClick={() => jump(letter)}>
+              {letter}
+            </button>
+          ))}
+        </nav>
+      </div>
+    </>
+  )
+})

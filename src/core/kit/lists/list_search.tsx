@@ -33,7 +33,6 @@ export function SearchButton({ onTap }: { onTap: () => void }) {
     </button>
   )
 }
-SearchButton.props = ['onTap']
 
 interface Props {
   search: ListSearch
@@ -67,4 +66,3 @@ export function ListSearchField({ search, placeholder = '请输入', button }: P
     />
   )
 }
-ListSearchField.props = ['search', 'placeholder', 'button']

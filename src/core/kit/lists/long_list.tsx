@@ -14,33 +14,30 @@ export interface LongListHandle {
 }
 
 /** A scrolling list of any length, of which only the rows in view are drawn. Rows of one height suit it best. */
-export const LongList = defineComponent(
-  <T,>(props: Props<T>, { expose }: SetupContext) => {
-    const list = shallowRef<VListHandle>()
-    expose({ reveal: (at, align = 'nearest') => list.value?.scrollToIndex(at, { align }) } satisfies LongListHandle)
-    const first = shallowRef(0)
-    const onScroll = (offset: number) => {
-      // The browser rounds where it scrolls to, and may stop a hair before the row that is meant.
-      first.value = list.value?.findItemIndex(offset + 1) ?? 0
-    }
-    const headAbove = (at: number) => {
-      while (at >= 0 && !(props.items[at] && props.isHead?.(props.items[at]))) at--
-      return at
-    }
-    return () => {
-      const head = props.isHead ? headAbove(first.value) : -1
-      return (
-        <VList
-          ref={list}
-          data={props.items}
-          keepMounted={head < 0 ? undefined : [head]}
-          itemProps={({ index }) => (index === head ? { style: { position: 'sticky', top: 0, zIndex: 1 } } : undefined)}
-          onScroll={onScroll}
-        >
-          {{ default: ({ item, index }: { item: T; index: number }) => props.row(item, index) }}
-        </VList>
-      )
-    }
-  },
-  { props: ['items', 'row', 'isHead'] },
-)
+export const LongList = defineComponent(<T,>(props: Props<T>, { expose }: SetupContext) => {
+  const list = shallowRef<VListHandle>()
+  expose({ reveal: (at, align = 'nearest') => list.value?.scrollToIndex(at, { align }) } satisfies LongListHandle)
+  const first = shallowRef(0)
+  const onScroll = (offset: number) => {
+    // The browser rounds where it scrolls to, and may stop a hair before the row that is meant.
+    first.value = list.value?.findItemIndex(offset + 1) ?? 0
+  }
+  const headAbove = (at: number) => {
+    while (at >= 0 && !(props.items[at] && props.isHead?.(props.items[at]))) at--
+    return at
+  }
+  return () => {
+    const head = props.isHead ? headAbove(first.value) : -1
+    return (
+      <VList
+        ref={list}
+        data={props.items}
+        keepMounted={head < 0 ? undefined : [head]}
+        itemProps={({ index }) => (index === head ? { style: { position: 'sticky', top: 0, zIndex: 1 } } : undefined)}
+        onScroll={onScroll}
+      >
+        {{ default: ({ item, index }: { item: T; index: number }) => props.row(item, index) }}
+      </VList>
+    )
+  }
+})

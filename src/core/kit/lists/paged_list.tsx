@@ -35,4 +35,3 @@ export function PagedList<T>({ pages, row, empty = '暂无内容', still }: Prop
     </PullRefresh>
   )
 }
-PagedList.props = ['pages', 'row', 'empty', 'still']

@@ -14,7 +14,6 @@ export function Retry({ onTap }: Props) {
     </Empty>
   )
 }
-Retry.props = ['onTap']
 
 /** Stands in place of a few rows that did not come. */
 export function RetryLine({ onTap }: Props) {
@@ -24,4 +23,3 @@ export function RetryLine({ onTap }: Props) {
     </button>
   )
 }
-RetryLine.props = ['onTap']

@@ -17,10 +17,8 @@ export const Section: FunctionalComponent<Props> = ({ title, note }, { slots }) 
     {slots.default?.()}
   </section>
 )
-Section.props = ['title', 'note']
 
 /** Stands where a section holds nothing. */
 export function Nothing({ text = '暂无' }: { text?: string }) {
   return <Empty class="py-2!" imageSize="4.5rem" description={text} />
 }
-Nothing.props = ['text']

@@ -39,4 +39,3 @@ export function TabPages({ pages, active, flow, onChange, onTap }: Props) {
     </Tabs>
   )
 }
-TabPages.props = ['pages', 'active', 'flow', 'onChange', 'onTap']

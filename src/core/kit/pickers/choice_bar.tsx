@@ -41,4 +41,3 @@ export function ChoiceBar({ chosen, confirm = '确认', disabled, onRemove, onCo
     </div>
   )
 }
-ChoiceBar.props = ['chosen', 'confirm', 'disabled', 'onRemove', 'onConfirm']

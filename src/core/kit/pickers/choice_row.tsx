@@ -59,4 +59,3 @@ export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth =
     </div>
   )
 }
-ChoiceRow.props = ['title', 'aside', 'line', 'ticked', 'disabled', 'group', 'depth', 'onTick', 'onOpen', 'open']

@@ -26,4 +26,3 @@ export function ScanQuestion({ question: { icon, text, obstacle, button, agree }
     </div>
   )
 }
-ScanQuestion.props = ['question']

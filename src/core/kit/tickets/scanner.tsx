@@ -149,4 +149,3 @@ function Action({ icon, label, onTap }: { icon: IconName; label: string; onTap: 
     </button>
   )
 }
-Action.props = ['icon', 'label', 'onTap']

@@ -28,11 +28,18 @@ export function barHeight(drawn: number, width = display.width, strip = homeStri
   return (height > 50 ? height - 1 : height) + strip
 }
 
-export function TabBar(props: { tabs: Tab[]; selected: string; height: number; onTap: (tab: Tab) => void }) {
+interface Props {
+  tabs: Tab[]
+  selected: string
+  height: number
+  onTap: (tab: Tab) => void
+}
+
+export function TabBar({ tabs, selected, height, onTap }: Props) {
   return (
-    <nav class="tab-bar" style={{ height: `${props.height}px`, paddingBottom: `${homeStrip()}px` }}>
-      {props.tabs.map((tab, at) => {
-        const on = tab.address === props.selected
+    <nav class="tab-bar" style={{ height: `${height}px`, paddingBottom: `${homeStrip()}px` }}>
+      {tabs.map((tab, at) => {
+        const on = tab.address === selected
         return (
           <button
             type="button"
@@ -40,7 +47,7 @@ export function TabBar(props: { tabs: Tab[]; selected: string; height: number; o
             class={{ on, special: tab.isSpecial }}
             aria-label={tab.name}
             aria-current={on ? 'page' : undefined}
-            onClick={() => props.onTap(tab)}
+            onClick={() => onTap(tab)}
           >
             {tab.icon ? <Icon name={tab.icon} /> : <img src={on ? tab.pictureClick : tab.picture} alt="" />}
             {!tab.isSpecial && <span>{tab.name}</span>}
@@ -50,7 +57,6 @@ export function TabBar(props: { tabs: Tab[]; selected: string; height: number; o
     </nav>
   )
 }
-TabBar.props = ['tabs', 'selected', 'height', 'onTap']
 
 /** Makes the window of a tab inside its frame, above the bar. */
 export function tabWindow(vek: Vek, { address }: Tab, height: number) {

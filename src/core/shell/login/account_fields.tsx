@@ -79,7 +79,6 @@ export function AccountFields({ fields, values, beside = {} }: Props) {
     </div>
   )
 }
-AccountFields.props = ['fields', 'values', 'beside']
 
 /** The button that asks for a code: it counts the seconds until a new one may be asked for. */
 export function useCodeButton(vek: Vek, text: string, wait: number) {

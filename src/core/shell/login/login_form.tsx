@@ -47,7 +47,6 @@ export function LoginForm({ vek, fields, values, busy, onSubmit, beside }: Props
     </form>
   )
 }
-LoginForm.props = ['vek', 'fields', 'values', 'busy', 'onSubmit', 'beside']
 
 /** What the last login left fills the form. */
 export function storedValues(vek: Vek): Values {
