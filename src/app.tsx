@@ -20,7 +20,7 @@ function findPage(path: string): ScreenPage | Promise<ScreenPage> {
   const known = loaded.get(path)
   if (known) return known
   if (!Object.hasOwn(screens, path)) return { component: MissingScreen }
-  const [load, options] = screens[path]
+  const { load, options } = screens[path]
   return load().then(({ default: component }) => {
     const page = { component, props: options as Record<string, unknown> | undefined }
     loaded.set(path, page)

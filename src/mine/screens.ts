@@ -1,4 +1,4 @@
-import type { Screens } from '../core/kit/screens'
+import { type Screens, screen } from '../core/kit/screens'
 import { classicTab, classicTotalsTab, revisedTab } from './personal_tabs'
 
 const personalTab = () => import('./personal_tab')
@@ -9,21 +9,21 @@ const addressBook = () => import('./address_book')
 const blank = () => import('./blank')
 
 export default {
-  'dy/index/me': [personalTab, { tab: classicTab }],
-  'dy/index/meParty': [personalTab, { tab: classicTotalsTab }],
-  'gaiban/index/me': [personalTab, { tab: revisedTab }],
-  'dy/mine/settings': [settings, { rows: ['password', 'login', 'about', 'agreement'] }],
-  'gaiban/mine/settings': [settings, { rows: ['font', 'rate', 'password', 'about', 'agreement'] }],
-  'dy/mine/loginsettings': [() => import('./login_settings')],
-  'dy/mine/locker': [() => import('./locker')],
-  'dy/mine/aboutUs': [about, { withTenant: true }],
-  'gaiban/mine/aboutUs': [about],
-  'dy/mine/agreement': [agreement],
-  'gaiban/mine/agreement': [agreement],
-  'dy/mine/shoppingMall': [() => import('./shopping_mall')],
-  'gaiban/mine/mine': [blank],
-  'gaiban/mine/myCollection': [blank],
-  'dy/mine/personList': [addressBook],
-  'gaiban/mine/personList': [addressBook, { personPage: 'userSelf.html' }],
-  'gaiban/rebmform': [() => import('./branch_application')],
+  'dy/index/me': screen(personalTab, { tab: classicTab }),
+  'dy/index/meParty': screen(personalTab, { tab: classicTotalsTab }),
+  'gaiban/index/me': screen(personalTab, { tab: revisedTab }),
+  'dy/mine/settings': screen(settings, { rows: ['password', 'login', 'about', 'agreement'] }),
+  'gaiban/mine/settings': screen(settings, { rows: ['font', 'rate', 'password', 'about', 'agreement'] }),
+  'dy/mine/loginsettings': screen(() => import('./login_settings')),
+  'dy/mine/locker': screen(() => import('./locker')),
+  'dy/mine/aboutUs': screen(about, { withTenant: true }),
+  'gaiban/mine/aboutUs': screen(about),
+  'dy/mine/agreement': screen(agreement),
+  'gaiban/mine/agreement': screen(agreement),
+  'dy/mine/shoppingMall': screen(() => import('./shopping_mall')),
+  'gaiban/mine/mine': screen(blank),
+  'gaiban/mine/myCollection': screen(blank),
+  'dy/mine/personList': screen(addressBook),
+  'gaiban/mine/personList': screen(addressBook, { personPage: 'userSelf.html' }),
+  'gaiban/rebmform': screen(() => import('./branch_application')),
 } satisfies Screens

@@ -20,8 +20,8 @@ async function openList(
   useTransport(async request => answer(Object.fromEntries(new URLSearchParams(await request.text()))))
   let pages!: Pages<string>
   const path = `test/list${++lists}`
-  screens[path] = [
-    async () => ({
+  screens[path] = {
+    load: async () => ({
       default: defineComponent(() => {
         pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
         return () => (
@@ -31,7 +31,7 @@ async function openList(
         )
       }),
     }),
-  ]
+  }
   createWindow(`/${path}`).show()
   await vi.waitFor(() => expect(pages).toBeDefined())
   return pages

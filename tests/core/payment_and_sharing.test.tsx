@@ -131,14 +131,14 @@ test('only what has been sent to an authorized service counts as shared', async 
 
 test('the confirm popup of a screen acts once, and only on a yes', async () => {
   let popup!: ReturnType<typeof useConfirmPopup>
-  screens['test/popup'] = [
-    async () => ({
+  screens['test/popup'] = {
+    load: async () => ({
       default: defineComponent(() => {
         popup = useConfirmPopup()
         return () => <popup.ConfirmPopup />
       }),
     }),
-  ]
+  }
   const window = createWindow('/test/popup')
   window.show()
   await vi.waitFor(() => expect(popup).toBeDefined())

@@ -28,8 +28,8 @@ const positions = () => getObj<Record<string, number>>('_playTime') ?? {}
 const told = (...lines: string[]) => vi.waitFor(() => expect(log).toEqual(lines), { timeout: 5000 })
 
 /** A screen with players in rows that open something when tapped. */
-screens['test/players'] = [
-  async () => ({
+screens['test/players'] = {
+  load: async () => ({
     default: defineComponent(() => {
       vek = useVek()
       const shown = vek.param<Shown[]>('shown')!
@@ -52,7 +52,7 @@ screens['test/players'] = [
       )
     }),
   }),
-]
+}
 
 beforeEach(async () => {
   await openApp()

@@ -15,7 +15,7 @@ async function openEditor(markup: string): Promise<HTMLElement> {
     value.value = next
   }
   const screen = () => <RichEditor value={value.value} tools={['source', ...textTools]} onChange={change} />
-  screens['test/editor'] = [async () => ({ default: defineComponent(() => screen) })]
+  screens['test/editor'] = { load: async () => ({ default: defineComponent(() => screen) }) }
   createWindow('/test/editor').show()
   await see('加粗')
   return vi.waitFor(() => {

@@ -11,7 +11,9 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
     <form action="//evil.example"><input></form><iframe src="//evil.example"></iframe>
     <a href="https://example.org/a" target="_top">好链接</a>`
   await openApp()
-  screens['test/article'] = [async () => ({ default: defineComponent(() => () => <RichText markup={markup} />) })]
+  screens['test/article'] = {
+    load: async () => ({ default: defineComponent(() => () => <RichText markup={markup} />) }),
+  }
   createWindow('/test/article').show()
   const text = (await see('标题')).closest('.rich-text')!
   expect(text.querySelectorAll('script, form, input, iframe, [onerror], [href^=javascript]')).toHaveLength(0)
@@ -38,7 +40,9 @@ test('an address that is no page opens nothing but a word about it', async () =>
 
 test('plain text keeps its lines and a lone "<"', async () => {
   await openApp()
-  screens['test/plain'] = [async () => ({ default: defineComponent(() => () => <RichText markup={'甲<b\n乙'} />) })]
+  screens['test/plain'] = {
+    load: async () => ({ default: defineComponent(() => () => <RichText markup={'甲<b\n乙'} />) }),
+  }
   createWindow('/test/plain').show()
   // biome-ignore lint/performance/useDomNodeTextContent: only the text as drawn tells its lines
   expect((await see('甲<b 乙')).innerText).toBe('甲<b\n乙')

@@ -1,4 +1,24 @@
-import type { Component } from 'vue'
+import type { AllowedComponentProps, Component, ComponentCustomProps, VNodeProps } from 'vue'
 
-/** Paths of screens, each with the file that holds the component and the options it gets. */
-export type Screens = Record<string, readonly [load: () => Promise<{ default: Component }>, options?: object]>
+/** The options that a screen's component takes as props. */
+type Options<C> = C extends new (
+  ...args: never[]
+) => { $props: infer P }
+  ? Omit<P, keyof (VNodeProps & AllowedComponentProps & ComponentCustomProps)>
+  : object
+
+export interface Screen {
+  load: () => Promise<{ default: Component }>
+  options?: object
+}
+
+/** Screens by their path. */
+export type Screens = Record<string, Screen>
+
+/** A screen: the file that holds its component, loaded when it first opens, and the options that the component gets. */
+export function screen<C extends Component>(
+  load: () => Promise<{ default: C }>,
+  ...[options]: object extends Options<C> ? [options?: Options<C>] : [options: Options<C>]
+): Screen {
+  return { load, options }
+}

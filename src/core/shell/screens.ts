@@ -1,4 +1,4 @@
-import type { Screens } from '../kit/screens'
+import { type Screens, screen } from '../kit/screens'
 import { classicTabs } from './frame/classic_tabs'
 import { revisedTabs } from './frame/revised_tabs'
 import { fixedGuide, serverGuide } from './guide_kinds'
@@ -12,24 +12,24 @@ const launch = () => import('./launch')
 const unbuiltModule = () => import('./unbuilt_module')
 
 export default {
-  'dy/index': [launch],
-  'gaiban/index': [launch],
-  'dy/guide': [guide, { kind: serverGuide }],
-  'gaiban/guide': [guide, { kind: fixedGuide }],
-  'dy/login_new': [() => import('./login/classic_login')],
-  'gaiban/login_new': [revisedLogin, { kind: {} }],
-  'gaiban/loginnew': [revisedLogin, { kind: { own: true } }],
-  'dy/codelogin': [accountScreen, { kind: smsLogin }],
-  'gaiban/codelogin': [accountScreen, { kind: smsLogin }],
-  'gaiban/register': [accountScreen, { kind: registration }],
-  'dy/respwd': [accountScreen, { kind: activation }],
-  'gaiban/respwd': [accountScreen, { kind: activation }],
-  'dy/forget': [accountScreen, { kind: passwordReset }],
-  'gaiban/forget': [accountScreen, { kind: passwordReset }],
-  'dy/mine/password': [accountScreen, { kind: passwordChange }],
-  'gaiban/mine/password': [accountScreen, { kind: passwordChange }],
-  'dy/main': [frame, { kind: classicTabs }],
-  'gaiban/main': [frame, { kind: revisedTabs }],
-  'dy/index/defer': [unbuiltModule],
-  'gaiban/index/defer': [unbuiltModule],
+  'dy/index': screen(launch),
+  'gaiban/index': screen(launch),
+  'dy/guide': screen(guide, { kind: serverGuide }),
+  'gaiban/guide': screen(guide, { kind: fixedGuide }),
+  'dy/login_new': screen(() => import('./login/classic_login')),
+  'gaiban/login_new': screen(revisedLogin, { kind: {} }),
+  'gaiban/loginnew': screen(revisedLogin, { kind: { own: true } }),
+  'dy/codelogin': screen(accountScreen, { kind: smsLogin }),
+  'gaiban/codelogin': screen(accountScreen, { kind: smsLogin }),
+  'gaiban/register': screen(accountScreen, { kind: registration }),
+  'dy/respwd': screen(accountScreen, { kind: activation }),
+  'gaiban/respwd': screen(accountScreen, { kind: activation }),
+  'dy/forget': screen(accountScreen, { kind: passwordReset }),
+  'gaiban/forget': screen(accountScreen, { kind: passwordReset }),
+  'dy/mine/password': screen(accountScreen, { kind: passwordChange }),
+  'gaiban/mine/password': screen(accountScreen, { kind: passwordChange }),
+  'dy/main': screen(frame, { kind: classicTabs }),
+  'gaiban/main': screen(frame, { kind: revisedTabs }),
+  'dy/index/defer': screen(unbuiltModule),
+  'gaiban/index/defer': screen(unbuiltModule),
 } satisfies Screens
