@@ -1,6 +1,4 @@
 import { type Screens, screen } from '../core/kit/screens'
-import * as hubs from './hubs/hub_tiles'
-import { customQuery } from './queries/data_queries'
 
 const honourDeeds = () => import('./modules/honour_deeds')
 const workHub = () => import('./hubs/work_hub')
@@ -9,11 +7,11 @@ export default {
   'dy/theme/honour/list': screen(() => import('./modules/honour_roll')),
   'dy/theme/honour/peopledetail': screen(honourDeeds, { person: true }),
   'dy/theme/honour/sectiondetail': screen(honourDeeds),
-  'dy/theme/search/searchlist': screen(() => import('./queries/data_query'), { query: customQuery }),
-  'dy/theme/search/datadetail': screen(() => import('./queries/data_record'), { query: customQuery }),
-  'dy/theme/massWork/massWork': screen(workHub, { hub: hubs.massWork }),
-  'dy/theme/partyMember/partyMemberManages': screen(workHub, { hub: hubs.memberWork }),
-  'dy/theme/personnelManagement/personnelManagement': screen(workHub, { hub: hubs.cadreWork }),
+  'dy/theme/search/searchlist': screen(() => import('./queries/data_query'), { query: 'custom' }),
+  'dy/theme/search/datadetail': screen(() => import('./queries/data_record'), { query: 'custom' }),
+  'dy/theme/massWork/massWork': screen(workHub, { hub: 'massWork' }),
+  'dy/theme/partyMember/partyMemberManages': screen(workHub, { hub: 'memberWork' }),
+  'dy/theme/personnelManagement/personnelManagement': screen(workHub, { hub: 'cadreWork' }),
   'dy/theme/preview': screen(() => import('./page/custom_page')),
   'dy/theme/openurl': screen(() => import('./page/link_page')),
   'dy/theme/subscribe/branchlist': screen(() => import('./page/subscription_list')),

@@ -12,7 +12,7 @@ export interface Entry extends Tile {
 const meetings = { page: '../funmodule/conferActivities/meeting/myagenda.html', id: 'myagenda.html' }
 const videoMeeting: Entry = { label: '视频会议', icon: 'video' }
 
-const partyWork: Entry[] = [
+const partyEntries: Entry[] = [
   { label: '专题会议', icon: 'presentation', ...meetings, params: { type: 2 } },
   { label: '三会一课', icon: 'assembly', ...meetings, params: { type: 1 } },
   { label: '组织生活会\n民主评议', icon: 'discussion', page: '../funmodule/organization/menu.html', id: 'menu.html' },
@@ -45,18 +45,20 @@ const applications: Entry[] = [
   videoMeeting,
 ]
 
-interface Menu {
+export interface Menu {
   title: string
   groups: TileGroup<Entry>[]
   columns?: number
 }
 
-export const partyWorkMenu: Menu = {
+const partyWork: Menu = {
   title: '党务',
   groups: [
-    { title: '党务工作管理', tiles: partyWork },
+    { title: '党务工作管理', tiles: partyEntries },
     { title: '应用', tiles: applications },
   ],
 }
 
-export const videoMeetingMenu: Menu = { title: '视频会议', groups: [{ tiles: [videoMeeting] }], columns: 1 }
+const videoMeetings: Menu = { title: '视频会议', groups: [{ tiles: [videoMeeting] }], columns: 1 }
+
+export const menus = { partyWork, videoMeetings }

@@ -78,18 +78,20 @@ function openDetail(page: string): Act {
   }
 }
 
-export type TextTypes = Record<number, Act>
+type TextTypes = Record<number, Act>
 
-export const revisedTexts: TextTypes = {
+const revised: TextTypes = {
   1: computerLogin,
   2: signIn('app/conference'),
   3: signIn('notice'),
   4: signIn('manage/activity', { check: 'manage/activity/sinQrv', field: 'activityId' }),
 }
 
-export const classicTexts: TextTypes = {
-  ...revisedTexts,
+const classic: TextTypes = {
+  ...revised,
   5: signIn('app/newconference', { done: '签到成功' }),
   21: openDetail('../../theme/partyCommit/detail.html'),
   22: openDetail('../../theme/partyAssess/detail.html'),
 }
+
+export const scannedTexts = { classic, revised }

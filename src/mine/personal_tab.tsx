@@ -7,147 +7,145 @@ import { Icon } from '../core/kit/display/icon'
 import { TileMenu } from '../core/kit/display/tile_menu'
 import { onForeground } from '../platform/runtime'
 import { PointsBox, RewardBox, StudyBox } from './personal_boxes'
-import type { Entry, PersonalTab, Told } from './personal_tabs'
+import { type Entry, type PersonalTab, personalTabs, type Told } from './personal_tabs'
 
 const short = (text: string) => (text.length > 15 ? `${text.slice(0, 15)}...` : text)
 
 /** The member's personal centre, the tab 我的 of every edition. */
-export default defineComponent({
-  props: { tab: { type: Object as () => PersonalTab, required: true } },
-  setup({ tab }) {
-    const vek = useVek()
-    const member = vek.currentUser() ?? ({} as UserRecord)
-    const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
-    const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
-    const downloads = vek.getObj<unknown[]>(cacheKeys.downloads)?.length ?? 0
+export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
+  const tab: PersonalTab = personalTabs[props.tab]
+  const vek = useVek()
+  const member = vek.currentUser() ?? ({} as UserRecord)
+  const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
+  const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
+  const downloads = vek.getObj<unknown[]>(cacheKeys.downloads)?.length ?? 0
 
-    function showMember(user: UserRecord): void {
-      shown.name = user.name
-      shown.branch = short(tab.branchOf(user) ?? '') || shown.branch
-    }
+  function showMember(user: UserRecord): void {
+    shown.name = user.name
+    shown.branch = short(tab.branchOf(user) ?? '') || shown.branch
+  }
 
-    function showStored(): void {
-      const user = vek.currentUser()
-      if (!user) return
-      showMember(user)
-      if (same(user.pub, 1)) shown.branch = tab.noBranch
-      shown.avatar = user.avatar
-    }
+  function showStored(): void {
+    const user = vek.currentUser()
+    if (!user) return
+    showMember(user)
+    if (same(user.pub, 1)) shown.branch = tab.noBranch
+    shown.avatar = user.avatar
+  }
 
-    function ask(asks: PersonalTab['once']): void {
-      for (const { endpoint, fields, silent, read } of asks) {
-        vek.ajax<{ success?: boolean }>(
-          endpoint,
-          fields?.(member),
-          answer => {
-            if (answer === null || answer.success === false) return
-            // What an answer does not tell stays as it is.
-            const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
-            Object.assign(told, Object.fromEntries(parts))
-          },
-          { noload: silent },
-        )
-      }
-    }
-
-    function reload(): void {
-      vek.ajax<UserRecord>(
-        'user/mine',
-        {},
-        user => {
-          const token = vek.currentToken()
-          if (!user?._id || !token) return
-          showMember(user)
-          vek.currentUserSet({ user, token })
+  function ask(asks: PersonalTab['once']): void {
+    for (const { endpoint, fields, silent, read } of asks) {
+      vek.ajax<{ success?: boolean }>(
+        endpoint,
+        fields?.(member),
+        answer => {
+          if (answer === null || answer.success === false) return
+          // What an answer does not tell stays as it is.
+          const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
+          Object.assign(told, Object.fromEntries(parts))
         },
-        { noload: true },
+        { noload: silent },
       )
-      ask(tab.again)
     }
+  }
 
-    function open({ page, id, params, inBranch }: Entry): void {
-      if (inBranch && same(vek.currentUser()?.pub, 1)) {
-        vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', undefined, { parentId: 0 }))
-        return
-      }
-      vek.open(page, id, params?.((inBranch && vek.currentUser()) || member))
-    }
-
-    showStored()
-    ask(tab.once)
-    reload()
-    vek.window.on('show', showStored)
-    vek.window.on('reloadScore', reload)
-    onUnmounted(onForeground(inFront => inFront || reload()))
-
-    return () => (
-      <main class="min-h-0 flex-1 overflow-y-auto bg-ground pb-4">
-        <header class="bg-theme bg-(image:--theme-header) bg-cover px-1 pt-[env(safe-area-inset-top)] pb-14 text-white">
-          <div class="flex h-12 items-center justify-end">
-            {vek.param<unknown>('isBack') === true && (
-              <button
-                type="button"
-                class="mr-auto grid size-12 place-items-center"
-                aria-label="返回"
-                onClick={vek.closeMe}
-              >
-                <Icon name="back" />
-              </button>
-            )}
-            {tab.header.map(entry => (
-              <button
-                type="button"
-                class="grid size-12 place-items-center"
-                key={entry.label}
-                aria-label={entry.label}
-                onClick={() => open(entry)}
-              >
-                <Icon name={entry.icon} />
-              </button>
-            ))}
-          </div>
-          <div class="flex items-center gap-4 px-3 pt-1">
-            <Avatar class="size-16 border-2 border-white/70" fileId={shown.avatar} />
-            <div class="min-w-0">
-              <p class="truncate text-xl font-medium">{shown.name}</p>
-              <p class="min-h-5 truncate text-sm opacity-85">{shown.branch}</p>
-            </div>
-          </div>
-        </header>
-        <div class="relative -mt-10 grid gap-3 px-3">
-          <PointsBox told={told} totals={tab.totals} onGo={() => open(tab.dashboard)} />
-          <div class="grid grid-cols-2 gap-3">
-            {tab.ranks.map(rank => (
-              <button
-                type="button"
-                key={rank.label}
-                class="flex items-center gap-2 rounded-xl bg-white p-3"
-                onClick={() => open(rank)}
-              >
-                <span class="grid size-10 flex-none place-items-center rounded-full bg-theme-soft text-theme">
-                  <Icon name={rank.icon} />
-                </span>
-                <span class="text-left">
-                  <span class="block text-sm text-muted">{rank.label}</span>
-                  <span class="block text-lg font-semibold text-theme">NO{told[rank.value]}</span>
-                </span>
-              </button>
-            ))}
-          </div>
-          {tab.menu && (
-            <section class="rounded-xl bg-white">
-              <TileMenu
-                tiles={tab.menu}
-                columns={tab.columns}
-                marked={({ forNotices }) => !!forNotices && told.notices}
-                onTap={open}
-              />
-            </section>
-          )}
-          {tab.study && <StudyBox {...tab.study} told={told} downloads={downloads} onTap={open} />}
-          {tab.rewards && <RewardBox reward={told.reward} onMore={() => open(tab.rewards!)} />}
-        </div>
-      </main>
+  function reload(): void {
+    vek.ajax<UserRecord>(
+      'user/mine',
+      {},
+      user => {
+        const token = vek.currentToken()
+        if (!user?._id || !token) return
+        showMember(user)
+        vek.currentUserSet({ user, token })
+      },
+      { noload: true },
     )
-  },
+    ask(tab.again)
+  }
+
+  function open({ page, id, params, inBranch }: Entry): void {
+    if (inBranch && same(vek.currentUser()?.pub, 1)) {
+      vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', undefined, { parentId: 0 }))
+      return
+    }
+    vek.open(page, id, params?.((inBranch && vek.currentUser()) || member))
+  }
+
+  showStored()
+  ask(tab.once)
+  reload()
+  vek.window.on('show', showStored)
+  vek.window.on('reloadScore', reload)
+  onUnmounted(onForeground(inFront => inFront || reload()))
+
+  return () => (
+    <main class="min-h-0 flex-1 overflow-y-auto bg-ground pb-4">
+      <header class="bg-theme bg-(image:--theme-header) bg-cover px-1 pt-[env(safe-area-inset-top)] pb-14 text-white">
+        <div class="flex h-12 items-center justify-end">
+          {vek.param<unknown>('isBack') === true && (
+            <button
+              type="button"
+              class="mr-auto grid size-12 place-items-center"
+              aria-label="返回"
+              onClick={vek.closeMe}
+            >
+              <Icon name="back" />
+            </button>
+          )}
+          {tab.header.map(entry => (
+            <button
+              type="button"
+              class="grid size-12 place-items-center"
+              key={entry.label}
+              aria-label={entry.label}
+              onClick={() => open(entry)}
+            >
+              <Icon name={entry.icon} />
+            </button>
+          ))}
+        </div>
+        <div class="flex items-center gap-4 px-3 pt-1">
+          <Avatar class="size-16 border-2 border-white/70" fileId={shown.avatar} />
+          <div class="min-w-0">
+            <p class="truncate text-xl font-medium">{shown.name}</p>
+            <p class="min-h-5 truncate text-sm opacity-85">{shown.branch}</p>
+          </div>
+        </div>
+      </header>
+      <div class="relative -mt-10 grid gap-3 px-3">
+        <PointsBox told={told} totals={tab.totals} onGo={() => open(tab.dashboard)} />
+        <div class="grid grid-cols-2 gap-3">
+          {tab.ranks.map(rank => (
+            <button
+              type="button"
+              key={rank.label}
+              class="flex items-center gap-2 rounded-xl bg-white p-3"
+              onClick={() => open(rank)}
+            >
+              <span class="grid size-10 flex-none place-items-center rounded-full bg-theme-soft text-theme">
+                <Icon name={rank.icon} />
+              </span>
+              <span class="text-left">
+                <span class="block text-sm text-muted">{rank.label}</span>
+                <span class="block text-lg font-semibold text-theme">NO{told[rank.value]}</span>
+              </span>
+            </button>
+          ))}
+        </div>
+        {tab.menu && (
+          <section class="rounded-xl bg-white">
+            <TileMenu
+              tiles={tab.menu}
+              columns={tab.columns}
+              marked={({ forNotices }) => !!forNotices && told.notices}
+              onTap={open}
+            />
+          </section>
+        )}
+        {tab.study && <StudyBox {...tab.study} told={told} downloads={downloads} onTap={open} />}
+        {tab.rewards && <RewardBox reward={told.reward} onMore={() => open(tab.rewards!)} />}
+      </div>
+    </main>
+  )
 })

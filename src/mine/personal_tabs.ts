@@ -126,7 +126,7 @@ const downloads = (folder: string): Entry => ({
 
 const partyBranch = ({ partyBumenName, bumenName }: UserRecord) => partyBumenName || bumenName
 
-export const revisedTab: PersonalTab = {
+const revised: PersonalTab = {
   header: [contacts, profile, settings],
   noBranch: '所属支部:----',
   branchOf: partyBranch,
@@ -171,13 +171,13 @@ export const revisedTab: PersonalTab = {
   rewards: { label: '我的奖惩', icon: 'award', page: '../mine/myreward.html' },
 }
 
-const revised = '../../gaiban'
+const revisedFolder = '../../gaiban'
 const ownBranch: Entry['params'] = ({ bumenId }) => ({ bumenId })
 const notices: Entry = { label: '通知公告', icon: 'bell', page: '../manage/inform/list.html', id: 'list.html' }
 const yearReport: Entry = { label: '我的年度报告', icon: 'report', page: '../manage/yearParty/index.html' }
 const collection: Entry = { label: '我的收藏', icon: 'star', page: '../mine/myCollection.html' }
 
-export const classicTab: PersonalTab = {
+const classic: PersonalTab = {
   header: [contacts, profile, settings, messages],
   noBranch: '----',
   branchOf: partyBranch,
@@ -185,10 +185,10 @@ export const classicTab: PersonalTab = {
   again: [asks.personRank, asks.branchRank],
   dashboard,
   ranks: ranks(ownBranch),
-  study: { entries: [notices, study(revised), collection, downloads(revised), yearReport] },
+  study: { entries: [notices, study(revisedFolder), collection, downloads(revisedFolder), yearReport] },
 }
 
-export const classicTotalsTab: PersonalTab = {
+const classicTotals: PersonalTab = {
   header: [contacts, profile, settings],
   noBranch: '所属支部:----',
   branchOf: ({ bumenName }) => bumenName,
@@ -199,7 +199,7 @@ export const classicTotalsTab: PersonalTab = {
   ranks: ranks(ownBranch),
   menu: [
     notices,
-    { label: '我的课程', icon: 'study', page: `${revised}/funmodule/studys/mycurriclum.html` },
+    { label: '我的课程', icon: 'study', page: `${revisedFolder}/funmodule/studys/mycurriclum.html` },
     { label: '消息中心', icon: 'message', page: '../mine/myMessage.html' },
     { label: '我的党费', icon: 'wallet', page: '../manage/partyPay/Party_pay.html' },
     { ...collection, id: 'myCollection.html' },
@@ -214,3 +214,5 @@ export const classicTotalsTab: PersonalTab = {
     { ...yearReport, id: 'yearParty' },
   ],
 }
+
+export const personalTabs = { classic, classicTotals, revised }

@@ -1,5 +1,4 @@
 import { type Screens, screen } from '../core/kit/screens'
-import { classicTab, classicTotalsTab, revisedTab } from './personal_tabs'
 
 const personalTab = () => import('./personal_tab')
 const settings = () => import('./settings')
@@ -9,9 +8,9 @@ const addressBook = () => import('./address_book')
 const blank = () => import('./blank')
 
 export default {
-  'dy/index/me': screen(personalTab, { tab: classicTab }),
-  'dy/index/meParty': screen(personalTab, { tab: classicTotalsTab }),
-  'gaiban/index/me': screen(personalTab, { tab: revisedTab }),
+  'dy/index/me': screen(personalTab, { tab: 'classic' }),
+  'dy/index/meParty': screen(personalTab, { tab: 'classicTotals' }),
+  'gaiban/index/me': screen(personalTab, { tab: 'revised' }),
   'dy/mine/settings': screen(settings, { rows: ['password', 'login', 'about', 'agreement'] }),
   'gaiban/mine/settings': screen(settings, { rows: ['font', 'rate', 'password', 'about', 'agreement'] }),
   'dy/mine/loginsettings': screen(() => import('./login_settings')),

@@ -25,7 +25,7 @@ const topics = {
   params: ({ _id, name }: { _id: string; name: string }) => ({ pIds: _id, pname: name }),
 }
 
-export const massWork: Hub = {
+const massWork: Hub = {
   title: '群团工作',
   groups: [
     {
@@ -79,7 +79,7 @@ export const massWork: Hub = {
   ],
 }
 
-export const memberWork: Hub = {
+const memberWork: Hub = {
   title: '党员管理',
   notices: 'DYGLTongZhiGongGao',
   groups: [
@@ -128,7 +128,7 @@ export const memberWork: Hub = {
   ],
 }
 
-export const cadreWork: Hub = {
+const cadreWork: Hub = {
   title: '干部人事管理',
   notices: 'GBRSGLTongZhiGongGao',
   groups: [
@@ -157,3 +157,5 @@ export const cadreWork: Hub = {
     },
   ],
 }
+
+export const hubs = { massWork, memberWork, cadreWork }

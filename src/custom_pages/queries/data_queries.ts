@@ -35,7 +35,7 @@ export interface DataQuery {
 }
 
 /** A search that an administrator has defined. */
-export const customQuery: DataQuery = {
+const custom: DataQuery = {
   definition: {
     endpoint: 'customQuery/getAPPShowFieldAndCondition',
     fields: customQueryId => ({ customQueryId }),
@@ -49,3 +49,5 @@ export const customQuery: DataQuery = {
     fields: (id, customQueryId) => ({ id, customQueryId }),
   },
 }
+
+export const dataQueries = { custom }

@@ -1,5 +1,5 @@
 import { Button, Popup } from 'vant'
-import { defineComponent, type PropType, reactive, shallowReactive } from 'vue'
+import { defineComponent, reactive, shallowReactive } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
@@ -8,108 +8,102 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { ConditionForm } from './condition_form'
-import type { DataQuery, FoundRecord, QueryDefinition } from './data_queries'
+import { type DataQuery, dataQueries, type FoundRecord, type QueryDefinition } from './data_queries'
 import { type ConditionRow, clear, conditionRows, sentFields } from './query_conditions'
 import { plainValue } from './record_fields'
 
 /** Records found by the conditions that the tenant has set up; a tap shows one with all its fields. */
-export default defineComponent({
-  props: { query: { type: Object as PropType<DataQuery>, required: true } },
-  setup({ query }) {
-    const vek = useVek()
-    const told = vek.param('pageId') ? vek.param : vek.getParam
-    const queryId = String(told('pageId') ?? '')
-    const title = told('pageTitle') ?? ''
-    const state = shallowReactive({ filtering: false, definition: undefined as QueryDefinition | undefined })
-    const conditions = reactive<ConditionRow[]>([])
+export default defineComponent((props: { query: keyof typeof dataQueries }) => {
+  const query: DataQuery = dataQueries[props.query]
+  const vek = useVek()
+  const told = vek.param('pageId') ? vek.param : vek.getParam
+  const queryId = String(told('pageId') ?? '')
+  const title = told('pageTitle') ?? ''
+  const state = shallowReactive({ filtering: false, definition: undefined as QueryDefinition | undefined })
+  const conditions = reactive<ConditionRow[]>([])
 
-    const { endpoint, fields } = query.records
-    const records = usePages<FoundRecord>(vek, endpoint, () => ({ ...fields(queryId), ...sentFields(conditions) }), {
-      later: true,
+  const { endpoint, fields } = query.records
+  const records = usePages<FoundRecord>(vek, endpoint, () => ({ ...fields(queryId), ...sentFields(conditions) }), {
+    later: true,
+  })
+  vek.ajax<DataResult<QueryDefinition | null>>(query.definition.endpoint, query.definition.fields(queryId), answer => {
+    if (!answer) return
+    const definition = answer.data ?? {}
+    state.definition = definition
+    conditions.push(...conditionRows(definition.conditionManageList ?? []))
+    records.refresh()
+  })
+
+  function search(): void {
+    state.filtering = false
+    records.restart()
+  }
+  const open = ({ _id, title }: FoundRecord) =>
+    vek.open('datadetail', 'datadetail.html', {
+      ids: _id,
+      tTitle: title,
+      customQueryId: queryId,
+      models: state.definition?.appDetailsFieldManageList,
     })
-    vek.ajax<DataResult<QueryDefinition | null>>(
-      query.definition.endpoint,
-      query.definition.fields(queryId),
-      answer => {
-        if (!answer) return
-        const definition = answer.data ?? {}
-        state.definition = definition
-        conditions.push(...conditionRows(definition.conditionManageList ?? []))
-        records.refresh()
-      },
-    )
 
-    function search(): void {
-      state.filtering = false
-      records.restart()
-    }
-    const open = ({ _id, title }: FoundRecord) =>
-      vek.open('datadetail', 'datadetail.html', {
-        ids: _id,
-        tTitle: title,
-        customQueryId: queryId,
-        models: state.definition?.appDetailsFieldManageList,
-      })
-
-    const row = (record: FoundRecord) => (
+  const row = (record: FoundRecord) => (
+    <button
+      type="button"
+      key={String(record._id)}
+      class="mx-3 mt-3 block w-[calc(100%-24px)] rounded-xl bg-white px-4 py-2.5 text-left"
+      onClick={() => open(record)}
+    >
+      <LabelRows
+        compact
+        rows={(state.definition?.appFieldManageList ?? []).map(field => [
+          `${field.fileDisplayName}：`,
+          plainValue(field, record),
+        ])}
+      />
+    </button>
+  )
+  const slots = {
+    actions: () => (
       <button
         type="button"
-        key={String(record._id)}
-        class="mx-3 mt-3 block w-[calc(100%-24px)] rounded-xl bg-white px-4 py-2.5 text-left"
-        onClick={() => open(record)}
+        class="grid size-11 place-items-center"
+        aria-label="筛选"
+        aria-expanded={state.filtering}
+        disabled={!state.definition}
+        onClick={() => {
+          state.filtering = !state.filtering
+        }}
       >
-        <LabelRows
-          compact
-          rows={(state.definition?.appFieldManageList ?? []).map(field => [
-            `${field.fileDisplayName}：`,
-            plainValue(field, record),
-          ])}
-        />
+        <Icon name="filter" />
       </button>
-    )
-    const slots = {
-      actions: () => (
-        <button
-          type="button"
-          class="grid size-11 place-items-center"
-          aria-label="筛选"
-          aria-expanded={state.filtering}
-          disabled={!state.definition}
-          onClick={() => {
-            state.filtering = !state.filtering
-          }}
-        >
-          <Icon name="filter" />
-        </button>
-      ),
-      default: () => (
-        <div class="relative min-h-0 flex-1">
-          <div class="h-full overflow-y-auto pb-3">
-            <PagedList pages={records} row={row} empty="没有符合条件的数据" />
-          </div>
-          <Popup
-            v-model:show={state.filtering}
-            position="top"
-            class="absolute! flex max-h-[88%] flex-col"
-            overlayClass="absolute!"
-            closeOnPopstate={false}
-            lazyRender={false}
-          >
-            <div class="min-h-0 flex-1 space-y-4 overflow-y-auto px-4 py-4">
-              <ConditionForm rows={conditions} />
-            </div>
-            <div class="page-foot flex gap-3">
-              <Button class="flex-1" onClick={() => conditions.forEach(clear)}>
-                重置
-              </Button>
-              <Button class="flex-1" type="primary" onClick={search}>
-                确定
-              </Button>
-            </div>
-          </Popup>
+    ),
+    default: () => (
+      <div class="relative min-h-0 flex-1">
+        <div class="h-full overflow-y-auto pb-3">
+          <PagedList pages={records} row={row} empty="没有符合条件的数据" />
         </div>
-      ),
-    }
-    return () => <Page title={title} fixed ground missing={!state.definition} v-slots={slots} />
-  },
+        <Popup
+          v-model:show={state.filtering}
+          position="top"
+          class="absolute! flex max-h-[88%] flex-col"
+          overlayClass="absolute!"
+          closeOnPopstate={false}
+          lazyRender={false}
+        >
+          <div class="min-h-0 flex-1 space-y-4 overflow-y-auto px-4 py-4">
+            <ConditionForm rows={conditions} />
+          </div>
+          <div class="page-foot flex gap-3">
+            <Button class="flex-1" onClick={() => conditions.forEach(clear)}>
+              重置
+            </Button>
+            <Button class="flex-1" type="primary" onClick={search}>
+              确定
+            </Button>
+          </div>
+        </Popup>
+      </div>
+    ),
+  }
+  return () => <Page title={title} fixed ground missing={!state.definition} v-slots={slots} />
 })

@@ -1,70 +1,68 @@
 import { Cell, Empty } from 'vant'
-import { defineComponent, type PropType, shallowRef } from 'vue'
+import { defineComponent, shallowRef } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import type { Params } from '../../platform/windows'
 import type { BranchRecord } from '../records'
-import type { BranchChain } from './branch_chains'
+import { type BranchChain, branchChains } from './branch_chains'
 
 /** One level of the organisation tree. A branch opens the next level over this one, or is chosen if it has none. */
-export default defineComponent({
-  props: { chain: { type: Object as PropType<BranchChain>, required: true } },
-  setup({ chain }) {
-    const { title = '党支部选择', byRole, next, passes, event, closing, leaf, none } = chain
-    const vek = useVek()
-    const { opener, params, state } = vek.window
-    const { actCode, parentId = 0 } = params
-    const branches = shallowRef<BranchRecord[]>()
+export default defineComponent((props: { chain: keyof typeof branchChains }) => {
+  const chain: BranchChain = branchChains[props.chain]
+  const { title = '党支部选择', byRole, next, passes, event, closing, leaf, none } = chain
+  const vek = useVek()
+  const { opener, params, state } = vek.window
+  const { actCode, parentId = 0 } = params
+  const branches = shallowRef<BranchRecord[]>()
 
-    const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
-    vek.ajax<BranchRecord[]>(level, byRole ? { actCode } : { parentId }, answer => {
-      if (answer === null) return
-      branches.value = answer || []
-      if (branches.value.length || !(byRole || same(parentId, 0))) return
-      if (none === 'own branch') takeOwnBranch()
-      else none?.(vek)
+  const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
+  vek.ajax<BranchRecord[]>(level, byRole ? { actCode } : { parentId }, answer => {
+    if (answer === null) return
+    branches.value = answer || []
+    if (branches.value.length || !(byRole || same(parentId, 0))) return
+    if (none === 'own branch') takeOwnBranch()
+    else none?.(vek)
+  })
+  function takeOwnBranch(): void {
+    vek.ajax<{ bumenId?: string; bumenName?: string }>('user/myfunction', {}, answer => {
+      // Somebody may belong to no branch at all.
+      if (!answer?.bumenId) return
+      const own = { _id: answer.bumenId, name: answer.bumenName ?? '' }
+      branches.value = [own]
+      leaf(vek, own)
     })
-    function takeOwnBranch(): void {
-      vek.ajax<{ bumenId?: string; bumenName?: string }>('user/myfunction', {}, answer => {
-        // Somebody may belong to no branch at all.
-        if (!answer?.bumenId) return
-        const own = { _id: answer.bumenId, name: answer.bumenName ?? '' }
-        branches.value = [own]
-        leaf(vek, own)
-      })
-    }
+  }
 
-    if (event) {
-      vek.window.on(event, (detail: Params) => {
-        opener?.fire(event, detail)
+  if (event) {
+    vek.window.on(event, (detail: Params) => {
+      opener?.fire(event, detail)
+      vek.closeMe()
+    })
+  }
+  if (closing) {
+    vek.window.offer({
+      [closing]() {
+        opener?.run(closing)
         vek.closeMe()
-      })
-    }
-    if (closing) {
-      vek.window.offer({
-        [closing]() {
-          opener?.run(closing)
-          vek.closeMe()
-        },
-      })
-    }
+      },
+    })
+  }
 
-    function tap(branch: BranchRecord): void {
-      const { _id, hasChild } = branch
-      if (hasChild) vek.open(next, _id, { parentId: _id, ...passes?.(params, branch) })
-      else leaf(vek, branch)
-    }
-    const row = (branch: BranchRecord, at: number) => (
-      <Cell key={branch._id} title={branch.name} isLink center onClick={() => tap(branch)}>
-        {{ icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span> }}
-      </Cell>
-    )
-    return () => (
-      <Page title={vek.param('title') ?? title} missing={!branches.value}>
-        {branches.value?.map(row)}
-        {!branches.value?.length && state.waiting === null && <Empty description="暂无内容" />}
-      </Page>
-    )
-  },
+  function tap(branch: BranchRecord): void {
+    const { _id, hasChild } = branch
+    if (hasChild) vek.open(next, _id, { parentId: _id, ...passes?.(params, branch) })
+    else leaf(vek, branch)
+  }
+  const row = (branch: BranchRecord, at: number) => (
+    <Cell key={branch._id} title={branch.name} isLink center onClick={() => tap(branch)}>
+      {{ icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span> }}
+    </Cell>
+  )
+  return () => (
+    <Page title={vek.param('title') ?? title} missing={!branches.value}>
+      {branches.value?.map(row)}
+      {!branches.value?.length && state.waiting === null && <Empty description="暂无内容" />}
+    </Page>
+  )
 })

@@ -30,18 +30,18 @@ const choose = (event: string, detail: (branch: BranchRecord) => Params) => ({
   },
 })
 
-export const transferTarget: BranchChain = {
+const transferTarget: BranchChain = {
   next: 'bumenList.html',
   ...choose('toNames', ({ _id: id, name }) => ({ id, name })),
 }
 
-export const transferTargetByRole: BranchChain = {
+const transferTargetByRole: BranchChain = {
   ...transferTarget,
   byRole: true,
   none: vek => vek.alert('你的权限查询不到部门！'),
 }
 
-export const simpleTransferTarget: BranchChain = {
+const simpleTransferTarget: BranchChain = {
   next: 'bumenList.html',
   closing: 'closeMePrent',
   leaf(vek, { _id, name }) {
@@ -50,16 +50,16 @@ export const simpleTransferTarget: BranchChain = {
   },
 }
 
-export const publisher: BranchChain = {
+const publisher: BranchChain = {
   next: 'abumCodeList.html',
   ...choose('toBumen', ({ _id: bumenId, name: bumenName }) => ({ bumenId, bumenName })),
 }
 
-export const publisherByRole: BranchChain = { ...publisher, byRole: true, none: 'own branch' }
+const publisherByRole: BranchChain = { ...publisher, byRole: true, none: 'own branch' }
 
 const chosenSoFar = ({ ids, names }: Params) => ({ ids, names })
 
-export const recipients: BranchChain = {
+const recipients: BranchChain = {
   next: 'bumCodeList.html',
   passes: chosenSoFar,
   event: 'toNames',
@@ -67,18 +67,18 @@ export const recipients: BranchChain = {
     vek.open('person-List-select.html', 'person-List-select.html', { bumenId, ...chosenSoFar(vek.window.params) }),
 }
 
-export const recipientsByRole: BranchChain = { ...recipients, byRole: true, none: 'own branch' }
+const recipientsByRole: BranchChain = { ...recipients, byRole: true, none: 'own branch' }
 
-export const recipientsFromTop: BranchChain = { ...recipients, next: 'bumenList.html' }
+const recipientsFromTop: BranchChain = { ...recipients, next: 'bumenList.html' }
 
 const visit = (vek: Vek, { _id: bumenId }: Pick<BranchRecord, '_id'>) =>
   vek.open('../mine/bumenMine.html', 'bumenMine.html', { bumenId })
 
-export const directory: BranchChain = { next: 'bumCodeList.html', leaf: visit }
+const directory: BranchChain = { next: 'bumCodeList.html', leaf: visit }
 
-export const directoryByRole: BranchChain = { ...directory, byRole: true, none: 'own branch' }
+const directoryByRole: BranchChain = { ...directory, byRole: true, none: 'own branch' }
 
-export const branchNews: BranchChain = {
+const branchNews: BranchChain = {
   title: '支部动态',
   next: 'bumenList.html',
   leaf: visit,
@@ -91,10 +91,25 @@ export const branchNews: BranchChain = {
 }
 
 /** Ends in the application of somebody who belongs to no branch yet. */
-export const application: BranchChain = {
+const application: BranchChain = {
   title: '选择支部',
   next: 'rebmList.html',
   passes: (_, { name: title }) => ({ title }),
   closing: 'applied',
   leaf: (vek, { _id: bumenId, name: bumenName }) => vek.open('rebmform.html', undefined, { bumenId, bumenName }),
+}
+
+export const branchChains = {
+  transferTarget,
+  transferTargetByRole,
+  simpleTransferTarget,
+  publisher,
+  publisherByRole,
+  recipients,
+  recipientsByRole,
+  recipientsFromTop,
+  directory,
+  directoryByRole,
+  branchNews,
+  application,
 }

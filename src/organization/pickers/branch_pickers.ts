@@ -16,23 +16,23 @@ export interface BranchPicker {
 }
 
 /** Branches on which the user may manage the form's own module. */
-export const meeting: BranchPicker = {
+const meeting: BranchPicker = {
   title: '选择支部',
   request: 'app/conference/tenant/queryRoleReuseBumenByCode',
   role: actCode => `${actCode}Manage`,
 }
 
-export const activity: BranchPicker = { ...meeting, role: actCode => actCode }
+const activity: BranchPicker = { ...meeting, role: actCode => actCode }
 
-export const revisedMeeting: BranchPicker = {
+const revisedMeeting: BranchPicker = {
   title: '选择支部',
   request: 'app/conference/tenant/queryRoleBumenByCode',
   role: () => 'Orglife',
 }
 
-export const transfer: BranchPicker = { ...revisedMeeting, title: '目标支部', role: actCode => actCode }
+const transfer: BranchPicker = { ...revisedMeeting, title: '目标支部', role: actCode => actCode }
 
-export const branchMeetings: BranchPicker = {
+const branchMeetings: BranchPicker = {
   title: '选择部门',
   // The blank belongs to the name.
   request: 'notice/queryRoleBumenByCode ',
@@ -40,7 +40,7 @@ export const branchMeetings: BranchPicker = {
 }
 
 /** Whom or which organisation a query looks for, out of those that its condition allows. */
-export const queryCondition: BranchPicker = {
+const queryCondition: BranchPicker = {
   title: '选择支部',
   request: 'zTreeData/getUserOrOrganizationTreeByUserScope',
   asks: { userScope: 'userScope', type: 'types' },
@@ -48,3 +48,5 @@ export const queryCondition: BranchPicker = {
   // Committees, general branches and branches stay open whatever the tree says.
   closed: ({ chkDisabled, bumenTypeId }) => !!chkDisabled && !['3', '4', '5'].includes(String(bumenTypeId)),
 }
+
+export const branchPickers = { meeting, activity, revisedMeeting, transfer, branchMeetings, queryCondition }

@@ -1,5 +1,5 @@
 import { Empty } from 'vant'
-import { computed, defineComponent, type PropType } from 'vue'
+import { computed, defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { ListSearchField, useListSearch } from '../../core/kit/lists/list_search'
@@ -9,97 +9,95 @@ import { ChoiceBar } from '../../core/kit/pickers/choice_bar'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
 import type { BranchRecord, PersonItem } from '../records'
 import { usePeopleChoice } from './people_choice'
-import type { PeoplePicker } from './people_pickers'
+import { type PeoplePicker, peoplePickers } from './people_pickers'
 import { memberKinds } from './people_tree'
 
 /** Chooses people out of a part of the organisation tree, one by one or whole branches at once. */
-export default defineComponent({
-  props: { picker: { type: Object as PropType<PeoplePicker>, required: true } },
-  setup({ picker }) {
-    const vek = useVek()
-    const byKey = picker.search.by === 'key'
-    const search = useListSearch({ keepsTyped: byKey })
-    const choice = usePeopleChoice(vek, picker, search)
-    const { state, tops, branches, people } = choice
-    vek.window.backKey = choice.back
+export default defineComponent((props: { picker: keyof typeof peoplePickers }) => {
+  const picker: PeoplePicker = peoplePickers[props.picker]
+  const vek = useVek()
+  const byKey = picker.search.by === 'key'
+  const search = useListSearch({ keepsTyped: byKey })
+  const choice = usePeopleChoice(vek, picker, search)
+  const { state, tops, branches, people } = choice
+  vek.window.backKey = choice.back
 
-    const personRow = (person: PersonItem) => (
-      <ChoiceRow
-        title={person.name}
-        aside={picker.postNames ? person.postName : undefined}
-        line={person.bumenName}
-        ticked={choice.isChosen(person)}
-        onTick={() => choice.tickPerson(person)}
-      />
+  const personRow = (person: PersonItem) => (
+    <ChoiceRow
+      title={person.name}
+      aside={picker.postNames ? person.postName : undefined}
+      line={person.bumenName}
+      ticked={choice.isChosen(person)}
+      onTick={() => choice.tickPerson(person)}
+    />
+  )
+  const branchRow = (branch: BranchRecord) => (
+    <ChoiceRow
+      title={branch.name}
+      ticked={choice.isTicked(branch)}
+      onTick={() => choice.tickBranch(branch)}
+      onOpen={() => choice.open(branch)}
+    />
+  )
+  const head = (branch: BranchRecord) => {
+    const looks = 'flex h-12 w-full items-center gap-2 px-4 text-left font-medium'
+    const name = <span class="min-w-0 flex-1 truncate">{branch.name}</span>
+    if (!state.tree?.bumen[branch._id]) return <p class={looks}>{name}</p>
+    return (
+      <button type="button" class={looks} aria-label={`展开${branch.name}`} onClick={() => choice.open(branch)}>
+        {name}
+        <Icon name="next" class="text-faint" />
+      </button>
     )
-    const branchRow = (branch: BranchRecord) => (
-      <ChoiceRow
-        title={branch.name}
-        ticked={choice.isTicked(branch)}
-        onTick={() => choice.tickBranch(branch)}
-        onOpen={() => choice.open(branch)}
-      />
-    )
-    const head = (branch: BranchRecord) => {
-      const looks = 'flex h-12 w-full items-center gap-2 px-4 text-left font-medium'
-      const name = <span class="min-w-0 flex-1 truncate">{branch.name}</span>
-      if (!state.tree?.bumen[branch._id]) return <p class={looks}>{name}</p>
-      return (
-        <button type="button" class={looks} aria-label={`展开${branch.name}`} onClick={() => choice.open(branch)}>
-          {name}
-          <Icon name="next" class="text-faint" />
+  }
+  // A list of its own for each place, so that it starts at its top.
+  const list = () => {
+    const key = state.path.length
+    if (branches.value?.length) return <LongList key={key} items={branches.value} row={branchRow} />
+    if (people.value.length) return <LongList key={key} items={people.value} row={personRow} />
+    return <Empty description="暂无内容" />
+  }
+  const box = (label: string, ticked: boolean, tick: () => void) => (
+    <label class="flex h-11 items-center gap-1.5">
+      <input type="checkbox" class="tick" checked={ticked} onChange={tick} />
+      {label}
+    </label>
+  )
+
+  const chosen = computed(() => [...state.chosen.values()])
+  const slots = {
+    actions: () =>
+      picker.selectAll &&
+      state.tree &&
+      !search.active && (
+        <button type="button" class="h-12 px-2" onClick={choice.tickAll}>
+          {choice.allTicked() ? '取消全选' : '全选'}
         </button>
-      )
-    }
-    // A list of its own for each place, so that it starts at its top.
-    const list = () => {
-      const key = state.path.length
-      if (branches.value?.length) return <LongList key={key} items={branches.value} row={branchRow} />
-      if (people.value.length) return <LongList key={key} items={people.value} row={personRow} />
-      return <Empty description="暂无内容" />
-    }
-    const box = (label: string, ticked: boolean, tick: () => void) => (
-      <label class="flex h-11 items-center gap-1.5">
-        <input type="checkbox" class="tick" checked={ticked} onChange={tick} />
-        {label}
-      </label>
-    )
-
-    const chosen = computed(() => [...state.chosen.values()])
-    const slots = {
-      actions: () =>
-        picker.selectAll &&
-        state.tree &&
-        !search.active && (
-          <button type="button" class="h-12 px-2" onClick={choice.tickAll}>
-            {choice.allTicked() ? '取消全选' : '全选'}
-          </button>
-        ),
-      default: () => (
-        <>
-          <ListSearchField search={search} placeholder={picker.search.placeholder} button={!byKey} />
-          {picker.memberKinds && (
-            <div class="flex flex-wrap justify-between border-b border-line px-4 text-sm">
-              {memberKinds.map(({ kind, label }) => box(label, state.kind === kind, () => choice.tickKind(kind)))}
-            </div>
-          )}
-          {picker.women && <div hidden>{box('全部女职工', state.women, choice.tickWomen)}</div>}
-          {picker.levels && !branches.value && (
-            <div class="max-h-1/3 flex-none overflow-y-auto bg-ground">{tops.value.map(head)}</div>
-          )}
-          <div class="min-h-0 flex-1">{list()}</div>
-        </>
       ),
-      foot: () => (
-        <ChoiceBar
-          chosen={chosen.value}
-          confirm={`确认(${state.chosen.size})`}
-          disabled={!state.confirmable}
-          onRemove={choice.remove}
-          onConfirm={choice.confirm}
-        />
-      ),
-    }
-    return () => <Page title={picker.title} back={choice.back} fixed missing={!state.ready} v-slots={slots} />
-  },
+    default: () => (
+      <>
+        <ListSearchField search={search} placeholder={picker.search.placeholder} button={!byKey} />
+        {picker.memberKinds && (
+          <div class="flex flex-wrap justify-between border-b border-line px-4 text-sm">
+            {memberKinds.map(({ kind, label }) => box(label, state.kind === kind, () => choice.tickKind(kind)))}
+          </div>
+        )}
+        {picker.women && <div hidden>{box('全部女职工', state.women, choice.tickWomen)}</div>}
+        {picker.levels && !branches.value && (
+          <div class="max-h-1/3 flex-none overflow-y-auto bg-ground">{tops.value.map(head)}</div>
+        )}
+        <div class="min-h-0 flex-1">{list()}</div>
+      </>
+    ),
+    foot: () => (
+      <ChoiceBar
+        chosen={chosen.value}
+        confirm={`确认(${state.chosen.size})`}
+        disabled={!state.confirmable}
+        onRemove={choice.remove}
+        onConfirm={choice.confirm}
+      />
+    ),
+  }
+  return () => <Page title={picker.title} back={choice.back} fixed missing={!state.ready} v-slots={slots} />
 })

@@ -39,14 +39,14 @@ const participants = {
   summary: '人参加会议！',
 } satisfies PeoplePicker
 
-export const revisedMeeting: PeoplePicker = participants
+const revisedMeeting: PeoplePicker = participants
 
-export const classicMeeting: PeoplePicker = { ...participants, request: 'zTreeData/queryBUbyId' }
+const classicMeeting: PeoplePicker = { ...participants, request: 'zTreeData/queryBUbyId' }
 
-export const activity: PeoplePicker = { ...classicMeeting, levels: false, women: 'hidden' }
+const activity: PeoplePicker = { ...classicMeeting, levels: false, women: 'hidden' }
 
 /** Anybody of the tenant may be invited into a room. */
-export const room: PeoplePicker = {
+const room: PeoplePicker = {
   ...participants,
   fields: () => ({ forbumenId: '0' }),
   search: { placeholder: '请输入', by: 'key' },
@@ -54,7 +54,7 @@ export const room: PeoplePicker = {
   summary: undefined,
 }
 
-export const notice: PeoplePicker = {
+const notice: PeoplePicker = {
   title: '人员',
   request: 'zTreeData/queryBUbyActCode',
   fields: ({ actCode }) => ({ actCode: `${actCode}Manage` }),
@@ -67,7 +67,7 @@ export const notice: PeoplePicker = {
   summary: '人参加会议！',
 }
 
-export const transfer: PeoplePicker = {
+const transfer: PeoplePicker = {
   title: '选择人员',
   request: 'zTreeData/queryBUbyActCode',
   fields: ({ actCode }) => ({ actCode }),
@@ -79,3 +79,5 @@ export const transfer: PeoplePicker = {
   summary: '人',
   records: true,
 }
+
+export const peoplePickers = { revisedMeeting, classicMeeting, activity, room, notice, transfer }
