@@ -1,6 +1,8 @@
 import { createApp, onMounted, onUnmounted, shallowRef } from 'vue'
 import { setUpPage, watchTurns } from './core/client/page_setup'
+import type { Screens } from './core/kit/screens'
 import { BrokenScreen, MissingScreen } from './core/shell/plain_page'
+import shell from './core/shell/screens'
 import { watchBackKey } from './platform/back_key'
 import { loadCredentials } from './platform/credentials'
 import { dropDialogs } from './platform/dialogs'
@@ -8,25 +10,25 @@ import { watchDisplay } from './platform/display'
 import { onQuit } from './platform/runtime'
 import { WindowLayer } from './platform/window_layer'
 import { createWindow, dropWindows, installWindows, type ScreenPage } from './platform/windows'
-import { screens } from './screens'
 import { settings } from './settings'
 import './style.css'
 import './core/kit/kit.css'
 
 const loaded = new Map<string, ScreenPage>()
 
-/** A screen that was opened before is there at once. */
-function findPage(path: string): ScreenPage | Promise<ScreenPage> {
-  const known = loaded.get(path)
-  if (known) return known
-  if (!Object.hasOwn(screens, path)) return { component: MissingScreen }
-  const { load, options } = screens[path]
-  return load().then(({ default: component }) => {
-    const page = { component, props: options as Record<string, unknown> | undefined }
-    loaded.set(path, page)
-    return page
-  })
+async function loadPage(path: string): Promise<ScreenPage> {
+  // The tables of all other fields are not needed before the login stands.
+  const table: Screens = Object.hasOwn(shell, path) ? shell : (await import('./screens')).screens
+  if (!Object.hasOwn(table, path)) return { component: MissingScreen }
+  const { load, options } = table[path]
+  const { default: component } = await load()
+  const page = { component, props: options as Record<string, unknown> | undefined }
+  loaded.set(path, page)
+  return page
 }
+
+/** A screen that was opened before is there at once. */
+const findPage = (path: string) => loaded.get(path) ?? loadPage(path)
 
 /** Starts the app in an element, and answers how to end it. */
 export async function startApp(element: Element): Promise<() => void> {

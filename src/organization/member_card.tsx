@@ -1,17 +1,16 @@
 import { defineComponent, shallowRef } from 'vue'
-import type { UserRecord } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { LabelRows } from '../core/kit/display/label_rows'
 import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
-import { basicRows, cardRows, partyRows } from './member_record'
+import { basicRows, cardRows, type MemberRecord, partyRows } from './member_record'
 
 /** What the organisation knows about one member. */
 export default defineComponent(() => {
   const vek = useVek()
-  const member = shallowRef<UserRecord | null>(null)
-  vek.ajax<UserRecord>('user/findUserById', { userId: vek.param('myid') }, answer => {
+  const member = shallowRef<MemberRecord | null>(null)
+  vek.ajax<MemberRecord>('user/findUserById', { userId: vek.param('myid') }, answer => {
     member.value = answer
   })
 

@@ -1,7 +1,12 @@
 import type { LabelRow } from '../core/kit/display/label_rows'
 import { personType } from './records'
 
-type MemberRecord = Record<string, unknown>
+/** All that the organisation keeps about a member; the rows of the card name the fields. */
+export interface MemberRecord extends Record<string, unknown> {
+  name: string
+  bumenName?: string
+}
+
 type CardRow = [label: string, field: string, text?: (code: unknown) => string]
 
 /** Turns a code into its text; a code that the record lacks stays empty, so that nothing is claimed about it. */

@@ -36,7 +36,7 @@ export interface PersonItem {
   upperCaseSpell?: string
   laborRepresentative?: boolean
   duty?: string
-  [field: string]: unknown
+  youthOrganizationName?: string
 }
 
 /** A part of the tree with its people by branch; `url` is its top, or several tops. */

@@ -21,12 +21,10 @@ export interface UserRecord {
   pub?: number | string
   /** 1: branch secretary. */
   isrec?: number | string
-  [field: string]: unknown
 }
 
 export interface TokenRecord {
   access_token: string
-  [field: string]: unknown
 }
 
 export interface SessionRecord {
