@@ -74,7 +74,7 @@ export default defineComponent(() => {
                   <button
                     type="button"
                     class={['h-12 w-full text-sm text-muted', !news?.ready && 'invisible']}
-                    onClick={() => vek.open('newslist.html', 'newslist.html', { golistid: _id, Nav: name })}
+                    onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name })}
                   >
                     {more}
                   </button>
@@ -89,7 +89,7 @@ export default defineComponent(() => {
             <button
               type="button"
               class="flex h-12 items-center gap-0.5 pr-3 pl-4 text-sm text-muted *:size-4"
-              onClick={() => vek.open('hostnews.html', 'hostnews.html')}
+              onClick={() => vek.open('hostnews.html')}
             >
               {more}
               <Icon name="next" />

@@ -28,14 +28,14 @@ export default defineComponent(() => {
     vek.set(`openlocker${phone}`, String(state.gesture))
     if (!state.gesture) return
     if (hasPattern()) vek.toast('设置成功')
-    else vek.open('locker.html', 'locker.html')
+    else vek.open('locker.html')
   }
 
   async function changePattern(): Promise<void> {
     if (!hasPattern()) return vek.toast('您还未设置过手势密码，无法修改手势密码')
     const password = await showPrompt('修改手势前需要验证密码', '提示', '密码')
     if (password === null || vek.gone()) return
-    if (password === vek.storedLogin.read().password) vek.open('locker.html', 'locker.html', { ischange: 'true' })
+    if (password === vek.storedLogin.read().password) vek.open('locker.html', { ischange: 'true' })
     else vek.toast('密码错误,请重试')
   }
 

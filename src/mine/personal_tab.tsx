@@ -66,7 +66,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
 
   function open({ page, id, params, inBranch }: Entry): void {
     if (inBranch && same(vek.currentUser()?.pub, 1)) {
-      vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', undefined, { parentId: 0 }))
+      vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', { parentId: 0 }))
       return
     }
     vek.open(page, id, params?.((inBranch && vek.currentUser()) || member))

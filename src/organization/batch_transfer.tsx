@@ -47,7 +47,7 @@ export default defineComponent(() => {
   })
 
   const chooseTarget = () =>
-    vek.open('generalBranch.html', 'generalBranch.html', {
+    vek.open('generalBranch.html', {
       peoplesectionid: picked?.id,
       sectionname: picked?.name,
       type: 0,
@@ -56,7 +56,7 @@ export default defineComponent(() => {
   function choosePeople(): void {
     if (!form.target.name) return vek.toast('请选择目标组织')
     const selectArr = form.people.length ? form.people : undefined
-    vek.open('joinpeople.html', 'joinpeople.html', { actCode, selectArr })
+    vek.open('joinpeople.html', { actCode, selectArr })
   }
 
   function ask(): void {
@@ -101,11 +101,7 @@ export default defineComponent(() => {
 
   const slots = {
     actions: () => (
-      <button
-        type="button"
-        class="h-12 px-2 text-sm"
-        onClick={() => vek.open('historyList.html', 'historyList.html', { frameworkType })}
-      >
+      <button type="button" class="h-12 px-2 text-sm" onClick={() => vek.open('historyList.html', { frameworkType })}>
         历史记录
       </button>
     ),

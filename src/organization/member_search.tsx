@@ -24,7 +24,7 @@ export default defineComponent(() => {
     Object.assign(state, { branchId: peoplesectionid, branchName: sectionname.trim() })
   })
   const chooseBranch = () =>
-    vek.open('generalBranch.html', 'generalBranch.html', {
+    vek.open('generalBranch.html', {
       peoplesectionid: state.branchId,
       sectionname: state.branchName,
     })
@@ -46,7 +46,7 @@ export default defineComponent(() => {
       key={person._id}
       person={person}
       line={person.bumenName}
-      onTap={() => vek.open('detail.html', 'detail.html', { myid: person._id })}
+      onTap={() => vek.open('detail.html', { myid: person._id })}
     />
   )
   return () => (

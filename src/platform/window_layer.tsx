@@ -89,6 +89,7 @@ const WindowView = defineComponent({
           ref={element}
           class={['window', kind, { hidden: !state.shown, leaving: state.closed }]}
           data-window={window.serial}
+          data-screen={window.path}
           inert={covered}
           style={{
             zIndex: state.layer,

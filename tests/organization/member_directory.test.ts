@@ -23,7 +23,7 @@ test('codes of a record become texts; what the record lacks is not claimed', () 
   for (const [field, codes, text] of cases) {
     const rows = partyRows.filter(row => row[1] === field)
     for (const code of codes)
-      expect([field, code, cardRows(rows, { [field]: code })[0][1]]).toEqual([field, code, text])
+      expect([field, code, cardRows(rows, { name: '', [field]: code })[0][1]]).toEqual([field, code, text])
   }
 })
 

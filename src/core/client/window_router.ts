@@ -16,14 +16,13 @@ const titleBar = {
 }
 
 export function windowRouter(window: AppWindow) {
-  function open(
-    address: string,
-    id?: string,
-    params?: Params,
-    on?: WindowCallbacks,
-    noSwipeBack = false,
-    style?: WindowStyle,
-  ): AppWindow {
+  type Opening = [params?: Params, on?: WindowCallbacks, noSwipeBack?: boolean, style?: WindowStyle]
+
+  function open(address: string, ...opening: Opening): AppWindow
+  function open(address: string, id: string | undefined, ...opening: Opening): AppWindow
+  function open(address: string, first?: string | Params, ...others: unknown[]): AppWindow {
+    const [id, opening] = typeof first === 'object' ? [address, [first, ...others]] : [first, others]
+    const [params, on, noSwipeBack, style] = opening as Opening
     const opened = createWindow(address, {
       id,
       params,
@@ -38,7 +37,10 @@ export function windowRouter(window: AppWindow) {
   }
 
   return {
-    /** Opens a screen, its path as seen from this screen's folder; leaving it closes it. */
+    /**
+     * Opens a screen, its path as seen from this screen's folder; leaving it closes it. The window's id is the path as
+     * written here unless another one comes before the parameters.
+     */
     open,
     /** Opens a page that has no title bar of its own. */
     openWithTitle(address: string, id?: string, params?: Params, title?: string, on?: WindowCallbacks): AppWindow {
@@ -54,5 +56,7 @@ export function windowRouter(window: AppWindow) {
       if (!window.parent) window.close()
     },
     param: <T = string>(name: string): T | undefined => window.params[name] as T | undefined,
+    /** All that this screen was opened with; whoever opened it may have left any of it out. */
+    params: <T extends object>() => window.params as Partial<T>,
   }
 }

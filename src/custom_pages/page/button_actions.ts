@@ -28,5 +28,5 @@ const actions: Record<string, (button: ButtonSettings) => Action | undefined> = 
 
 export function runButton(vek: Vek, button: ButtonSettings): void {
   const action = actions[String(button.selFun)]?.(button)
-  if (action) vek.open(`/dy/theme/${action.screen}`, undefined, action.params)
+  if (action) vek.open(`/dy/theme/${action.screen}`, action.params)
 }

@@ -25,7 +25,7 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
                 <button
                   type="button"
                   class="flex size-full flex-col justify-center pr-4 text-left leading-snug"
-                  onClick={() => vek.open('/dy/theme/imgtext/detailMarquee', undefined, { marqueeId: _id })}
+                  onClick={() => vek.open('/dy/theme/imgtext/detailMarquee', { marqueeId: _id })}
                 >
                   <span class="w-full truncate">{title}</span>
                   <span class="text-xs text-muted">{createTimeFormat?.split(' ')[0]}</span>

@@ -8,7 +8,7 @@ export const personalScreens: Record<string, string> = { 2: '/dy/index/me', 3: '
 
 export function PersonalButton({ screen }: { screen: string }) {
   const vek = useVek()
-  return <HeaderButton label="我的" icon="person" onTap={() => vek.open(screen, undefined, { isBack: true })} />
+  return <HeaderButton label="我的" icon="person" onTap={() => vek.open(screen, { isBack: true })} />
 }
 
 function HeaderButton({ label, icon, onTap }: { label: string; icon: IconName; onTap: () => void }) {
@@ -25,7 +25,7 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
   const { points, size, unread } = counters
   const openPoints = () => {
     const { _id, name } = vek.currentUser() ?? {}
-    vek.open('/dy/mine/scoreDetailUser', undefined, { userId: _id, userName: name })
+    vek.open('/dy/mine/scoreDetailUser', { userId: _id, userName: name })
   }
   return (
     <header class="title-bar pr-1! pl-3!">
@@ -52,7 +52,7 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
         <HeaderButton
           label="消息"
           icon="message"
-          onTap={() => vek.open('/dy/mine/myMessage', undefined, {}, { hide: counters.askUnread })}
+          onTap={() => vek.open('/dy/mine/myMessage', {}, { hide: counters.askUnread })}
         />
         <span class="pointer-events-none absolute top-0.5 right-0 min-w-4.5 rounded-full bg-white px-1 text-center text-xs leading-4.5 font-medium text-theme">
           {unread > 99 ? '99+' : unread}

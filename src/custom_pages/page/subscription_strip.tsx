@@ -71,7 +71,7 @@ export const SubscriptionStrip = defineComponent({
       <ComponentFrame
         settings={settings}
         heading={settings.nameval || '订阅号'}
-        onMore={group && (() => vek.open('/dy/theme/subscribe/branchlist', undefined, { ids: group._id }))}
+        onMore={group && (() => vek.open('/dy/theme/subscribe/branchlist', { ids: group._id }))}
       >
         <div class="h-[136px] overflow-x-auto">
           {state.failed && <RetryLine onTap={load} />}

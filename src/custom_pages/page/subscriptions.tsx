@@ -60,7 +60,7 @@ export function toggleSubscription(vek: Vek, categoryId: string, done: (text: st
 }
 
 export function openAccount(vek: Vek, { _id, name, logo }: SubscriptionAccount, text: string): void {
-  vek.open('/dy/theme/subscribe/index', undefined, {
+  vek.open('/dy/theme/subscribe/index', {
     functioncategoryId: _id,
     avatarimg: logoAddress(logo),
     title: name,

@@ -87,7 +87,7 @@ export default defineComponent(() => {
     onEnd: () => vek.window.reload(),
   })
 
-  const open = (page: string, params: Record<string, unknown>) => vek.open(`${page}.html`, `${page}.html`, params)
+  const open = (page: string, params: Record<string, unknown>) => vek.open(`${page}.html`, params)
   const change = () => {
     const handedOn = ['type', 'classifystate', 'classifystateText', 'modelType', 'actCode']
     open('changemsg', { meetid: conferId, ...Object.fromEntries(handedOn.map(name => [name, vek.param(name)])) })

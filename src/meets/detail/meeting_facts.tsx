@@ -114,7 +114,7 @@ export const MeetingPeople: FunctionalComponent<PeopleProps> = ({ meetingId, mee
             type="button"
             class="rounded-xl bg-white p-4 text-left"
             disabled={!meetingId}
-            onClick={() => meetingId && vek.open(screen, screen, params(meetingId, meeting), { hide: onReturn })}
+            onClick={() => meetingId && vek.open(screen, params(meetingId, meeting), { hide: onReturn })}
           >
             <span class="flex items-center justify-between font-medium">
               {title}

@@ -57,7 +57,7 @@ export default defineComponent(() => {
   })
 
   const remove = () => submit(vek, `${revisedMeetings}delById`, { conferId }, () => finish(vek, '删除成功'))
-  const openFor = (screen: string, name: string) => () => vek.open(screen, screen, { [name]: conferId })
+  const openFor = (screen: string, name: string) => () => vek.open(screen, { [name]: conferId })
 
   const Buttons = () => {
     const { change, ticket, remove: removable } = organiserButtons(meeting.value)

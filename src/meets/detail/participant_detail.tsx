@@ -73,10 +73,10 @@ export default defineComponent(() => {
     watchDoors()
   })
 
-  const askForLeave = () => vek.open('askforleave.html', 'askforleave.html', { detailsid: detailId })
+  const askForLeave = () => vek.open('askforleave.html', { detailsid: detailId })
   const scan = () => {
     const { _id: conferId, title } = mine.value!.conference
-    vek.open('erweimatool.html', 'erweimatool.html', { detailId, conferId, title })
+    vek.open('erweimatool.html', { detailId, conferId, title })
   }
 
   const Buttons = () => {

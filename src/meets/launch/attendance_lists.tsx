@@ -38,7 +38,7 @@ export default defineComponent(() => {
   })
 
   const sort = (title: List) =>
-    vek.open('recordjoinpeople.html', 'recordjoinpeople.html', {
+    vek.open('recordjoinpeople.html', {
       conference,
       title,
       selectArr: state.people[title],
@@ -53,7 +53,7 @@ export default defineComponent(() => {
       { conferId: conference?._id, ...Object.fromEntries(ids) },
       answer => {
         if (answer && accepted(answer)) {
-          vek.open('recordupmeetingdata.html', 'recordupmeetingdata.html', { conference: answer.data })
+          vek.open('recordupmeetingdata.html', { conference: answer.data })
         } else if (answer !== null) vek.toast('发布失败', 3500)
       },
     )

@@ -29,7 +29,7 @@ export default defineComponent({
     if (classic) vek.window.offer({ refresh: leave })
 
     function change(): void {
-      if (!classic) return void vek.open('changemsgdetails.html', 'changemsgdetails.html', { meetid })
+      if (!classic) return void vek.open('changemsgdetails.html', { meetid })
       const form = Number(vek.param('modelType')) === 1 ? 'launch.html' : 'addoldmeets/launch.html'
       vek.open(form, 'launch.html', { ...vek.window.params, editorid: meetid })
     }

@@ -218,7 +218,7 @@ const revisedRecord: MeetingForm = {
   button: '下一步',
   start: vek => startOf(vek, '02'),
   busy: '请勿重复提交',
-  done: (vek, conference) => void vek.open('recordlaunchcase.html', 'recordlaunchcase.html', { conference }),
+  done: (vek, conference) => void vek.open('recordlaunchcase.html', { conference }),
 }
 
 export const meetingForms = { classicLaunch, classicRecord, revisedLaunch, revisedChange, revisedRecord }

@@ -22,7 +22,7 @@ export default defineComponent(() => {
     },
   })
 
-  const add = (screen: string) => vek.open(screen, screen, { upmeetid: meeting.value._id })
+  const add = (screen: string) => vek.open(screen, { upmeetid: meeting.value._id })
 
   function finish(): void {
     for (const step of earlierSteps) findWindow(step)?.close()

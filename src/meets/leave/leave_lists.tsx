@@ -47,7 +47,7 @@ export default defineComponent(() => {
                 key={_id}
                 person={{ name: userName, avatar }}
                 line={bumenName}
-                onTap={() => vek.open(screen, screen, { [param]: _id })}
+                onTap={() => vek.open(screen, { [param]: _id })}
               >
                 {badge && <StateBadge table={leaveStates} state={state} />}
               </PersonRow>

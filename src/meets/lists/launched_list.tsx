@@ -70,7 +70,7 @@ export default defineComponent(() => {
   }
 
   const open = (page: string, { _id, name, frameworkType, actCode }: Category, params = {}) =>
-    vek.open(`${page}.html`, `${page}.html`, {
+    vek.open(`${page}.html`, {
       ...params,
       type: frameworkType,
       classifystate: _id,

@@ -30,7 +30,7 @@ export default defineComponent(() => {
   const todos = useTodos(vek, type)
   let lists: Record<'joined' | 'launched', ReturnType<typeof useMeetingList> | undefined>
 
-  const open = (screen: string, params: Record<string, unknown>) => vek.open(screen, screen, params)
+  const open = (screen: string, params: Record<string, unknown>) => vek.open(screen, params)
 
   function start(): void {
     const organiser = roles.holds('Orglife')

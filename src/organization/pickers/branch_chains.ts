@@ -63,8 +63,7 @@ const recipients: BranchChain = {
   next: 'bumCodeList.html',
   passes: chosenSoFar,
   event: 'toNames',
-  leaf: (vek, { _id: bumenId }) =>
-    vek.open('person-List-select.html', 'person-List-select.html', { bumenId, ...chosenSoFar(vek.window.params) }),
+  leaf: (vek, { _id: bumenId }) => vek.open('person-List-select.html', { bumenId, ...chosenSoFar(vek.window.params) }),
 }
 
 const recipientsByRole: BranchChain = { ...recipients, byRole: true, none: 'own branch' }
@@ -96,7 +95,7 @@ const application: BranchChain = {
   next: 'rebmList.html',
   passes: (_, { name: title }) => ({ title }),
   closing: 'applied',
-  leaf: (vek, { _id: bumenId, name: bumenName }) => vek.open('rebmform.html', undefined, { bumenId, bumenName }),
+  leaf: (vek, { _id: bumenId, name: bumenName }) => vek.open('rebmform.html', { bumenId, bumenName }),
 }
 
 export const branchChains = {

@@ -14,11 +14,11 @@ export function toMain(vek: Vek, { ownFrame, back }: Way = {}): void {
   const user = vek.currentUser()
   if (same(user?.valid, -1)) {
     vek.currentUserSet(null)
-    vek.open('respwd', undefined, {}, { hide: back })
+    vek.open('respwd', {}, { hide: back })
     return
   }
   const folder = same(user?.edition, 1) ? 'dy' : 'gaiban'
-  vek.open(ownFrame ? 'main' : `../${folder}/main`, undefined, {}, { hide: back }, true)
+  vek.open(ownFrame ? 'main' : `../${folder}/main`, {}, { hide: back }, true)
 }
 
 /** Takes the session that a login has answered; a refusal is told and changes nothing. */

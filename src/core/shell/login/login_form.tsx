@@ -17,11 +17,7 @@ interface Props {
 /** The form of every password login, with the ways around it. */
 export function LoginForm({ vek, fields, values, busy, onSubmit, beside }: Props) {
   const link = (text: string, screen: string, hide?: () => void) => (
-    <button
-      type="button"
-      class="-mx-2 min-h-11 px-2 text-sm text-muted"
-      onClick={() => vek.open(screen, undefined, {}, { hide })}
-    >
+    <button type="button" class="-mx-2 min-h-11 px-2 text-sm text-muted" onClick={() => vek.open(screen, {}, { hide })}>
       {text}
     </button>
   )
