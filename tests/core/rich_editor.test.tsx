@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, ref } from 'vue'
-import { RichEditor, textTools } from '../../src/core/kit/forms/rich_editor'
+import { RichEditor } from '../../src/core/kit/forms/rich_editor'
+import { textTools } from '../../src/core/kit/forms/text_tools'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
 import { gone, openApp, see, tap } from '../phone'
@@ -30,9 +31,14 @@ test('a stored text keeps what it holds when a word is added, but nothing that r
     '<h2 style="text-align: center;">通知</h2>',
     '<p><strong>请</strong><span style="color: rgb(214, 29, 29);">准时</span>参加<img src="/images/logo.svg"></p>',
     '<video src="/a.mp4" controls=""></video>',
+    '<p style="text-indent: 2em; line-height: 1.75;">&nbsp;&nbsp;120m<sup>2</sup>，H<sub>2</sub>O</p>',
+    '<div style="text-align: center;">居中</div><div>下一行</div><div><br></div>',
+    '<section style="padding: 10px;"><p>一</p><ol start="3"><li><div>二</div></li></ol></section>',
+    '<p align="right"><img width="120" src="/images/logo.svg" style="width: 50%;"></p>',
+    '<td width="72" style="border: 1pt solid red;"><p>周二</p></td>',
   ]
   const text = await openEditor(
-    `${kept.join('')}<table><tbody><tr><td>周一</td></tr></tbody></table>
+    `${kept.slice(0, -1).join('')}<table><tbody><tr><td>周一</td>${kept.at(-1)}</tr></tbody></table>
      <img src="x" onerror="hacked = 1"><a href="javascript:hacked=1">链接</a><script>hacked = 1</script>
      <video src="/b.mp4" onloadstart="hacked = 1"></video><p>末尾</p>`,
   )
@@ -43,6 +49,34 @@ test('a stored text keeps what it holds when a word is added, but nothing that r
   expect(value.value).toMatch(/<td[^>]*><p>周一<\/p><\/td>/)
   expect(value.value).not.toMatch(/hacked|script|onerror|onloadstart/)
   expect('hacked' in globalThis).toBe(false)
+})
+
+test('what is pasted from a computer keeps its looks, and the tools change them', async () => {
+  const text = await openEditor('甲<b\n乙')
+  await userEvent.click(text)
+  await userEvent.keyboard('{Control>}{End}{/Control}{Enter}')
+  const clipboardData = new DataTransfer()
+  clipboardData.setData(
+    'text/html',
+    `<html><head><style>p { color: red }</style></head><body><!--StartFragment-->
+     <p class=MsoNormal align=center style='text-indent:24.0pt;mso-char-indent-count:2.0'><font color="blue"><span
+     lang=EN-US style='font-size:12.0pt'>纪<b style='letter-spacing:2px'>要</b><o:p></o:p></span></font></p>
+     <!--EndFragment--></body></html>`,
+  )
+  text.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
+  const look = 'color: blue; font-size: 12pt;'
+  await vi.waitFor(() =>
+    expect(value.value).toBe(
+      `<p>甲&lt;b<br>乙</p><p class="MsoNormal" align="center" style="text-indent: 24pt;"><span style="${look}">纪</span>` +
+        `<span style="letter-spacing: 2px; ${look}"><strong>要</strong></span></p>`,
+    ),
+  )
+  await userEvent.keyboard('{Control>}a{/Control}')
+  await tap('文字颜色')
+  await tap('默认')
+  await vi.waitFor(() => expect(value.value).not.toContain('blue'))
+  await tap('清除格式')
+  await vi.waitFor(() => expect(value.value).toBe('<p>甲&lt;b<br>乙</p><p>纪要</p>'))
 })
 
 test('tools format what is written; the source shows it and is cleaned as well', async () => {

@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
+import { plainText } from '../../src/core/kit/display/plain_text'
 import { RichText } from '../../src/core/kit/display/rich_text'
+import { ContentArticleRow } from '../../src/custom_pages/rows/article_row'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
 import { onScreen, openApp, see, tap } from '../phone'
@@ -38,12 +40,38 @@ test('an address that is no page opens nothing but a word about it', async () =>
   }
 })
 
-test('plain text keeps its lines and a lone "<"', async () => {
+test('markup is told from plain text, whose lines and signs stay', async () => {
+  const said: [text: unknown, says: string][] = [
+    ['讨论 a<b && c>d。', '讨论 a<b && c>d。'],
+    ['若 a<b and c>d，则见 <li@example.cn>', '若 a<b and c>d，则见 <li@example.cn>'],
+    ['甲<b\n乙?x=1&copy=2', '甲<b\n乙?x=1&copy=2'],
+    ['年龄&lt;18', '年龄<18'],
+    ['<p>年龄&lt;18</p><style>p{}</style>', '年龄<18'],
+    ['甲<br>乙', '甲乙'],
+    ['<p style="text-indent: 2em">没有写完的摘', '没有写完的摘'],
+    [2024, '2024'],
+    [null, ''],
+    [{}, ''],
+  ]
+  expect(said.map(([text]) => plainText(text))).toEqual(said.map(([, says]) => says))
+
   await openApp()
-  screens['test/plain'] = {
-    load: async () => ({ default: defineComponent(() => () => <RichText markup={'甲<b\n乙'} />) }),
-  }
+  const texts = () => said.map(([text]) => <RichText markup={text} />)
+  screens['test/plain'] = { load: async () => ({ default: defineComponent(() => texts) }) }
   createWindow('/test/plain').show()
+  const drawn = await see('甲<b 乙?x=1&copy=2')
   // biome-ignore lint/performance/useDomNodeTextContent: only the text as drawn tells its lines
-  expect((await see('甲<b 乙')).innerText).toBe('甲<b\n乙')
+  expect(drawn.innerText).toBe('甲<b\n乙?x=1&copy=2')
+})
+
+test('the summary of an article in a list has one size and no films', async () => {
+  await openApp()
+  const realContent = '<h1>大</h1><p style="font-size: 40px">字</p><video src="/a.mp4" controls></video>'
+  const article = { _id: '1', categoryId: '1', title: '文章', realContent, createTime: '', times: 0 }
+  const row = () => <ContentArticleRow article={article} formatted />
+  screens['test/summary'] = { load: async () => ({ default: defineComponent(() => row) }) }
+  createWindow('/test/summary').show()
+  const parts = [(await see('大')).closest('.rich-text')!, await see('大'), await see('字')]
+  expect(new Set(parts.map(part => getComputedStyle(part).fontSize)).size).toBe(1)
+  expect(document.querySelector('video')!.checkVisibility()).toBe(false)
 })

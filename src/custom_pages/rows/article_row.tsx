@@ -23,14 +23,7 @@ export function ContentArticleRow({ article, label, formatted }: Props) {
       picture={pictureOf(article) ?? null}
       title={title}
       summary={
-        formatted && realContent ? (
-          <RichText
-            class="pointer-events-none line-clamp-2 leading-snug! [&_*]:inline [&_img]:hidden"
-            markup={realContent}
-          />
-        ) : (
-          summaryOf(realContent)
-        )
+        formatted && realContent ? <RichText class="rich-summary" markup={realContent} /> : summaryOf(realContent)
       }
       label={label}
       time={createTime}

@@ -7,6 +7,7 @@ import { Attachments, storedAttachments } from '../../core/kit/display/attachmen
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon } from '../../core/kit/display/icon'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
+import { markupOf } from '../../core/kit/display/plain_text'
 import { RichText } from '../../core/kit/display/rich_text'
 import { PictureField, usePictures } from '../../core/kit/forms/picture_field'
 import { RichEditor } from '../../core/kit/forms/rich_editor'
@@ -59,7 +60,8 @@ export default defineComponent({
     })
 
     vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => {
-      state.content += templateArr.map(({ name }, at) => paragraph(`${at + 1}${name}`)).join('')
+      const entries = templateArr.map(({ name }, at) => paragraph(`${at + 1}${name}`))
+      state.content = markupOf(state.content) + entries.join('')
     })
     function chooseEntries({ conference, activity }: SummaryAnswer): void {
       const categoryId = conference?.meetType ?? activity?.categoryId

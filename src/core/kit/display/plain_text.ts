@@ -1,12 +1,28 @@
-/** What markup says, without the markup. It is read apart from the page, where nothing of it can run or load. */
-export function plainText(markup: string): string {
-  const { body } = new DOMParser().parseFromString(markup, 'text/html')
+/** What no sentence holds: an end tag, a quoted value, a break, or a tag before the first word. */
+const tag = /<\/[a-z]\w*\s*>|<[a-z]\w*\s[^<>]*=\s*["']|<[bh]r\s*\/?>|^\s*<(?:p|div|span)\b/i
+
+/** Records leave texts out, or send a number for one. */
+const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '')
+
+/** A text as markup. Some forms send plain text: there "<" opens no tag, and lines end where they end. */
+export function markupOf(value: unknown): string {
+  const text = textOf(value)
+  if (tag.test(text)) return text
+  return text
+    .replace(/&(?!#?\w+;)/g, '&amp;')
+    .replaceAll('<', '&lt;')
+    .replace(/\r?\n/g, '<br>\n')
+}
+
+/** What a text says, without its markup. It is read apart from the page, where nothing of it can run or load. */
+export function plainText(text: unknown): string {
+  const { body } = new DOMParser().parseFromString(markupOf(text), 'text/html')
   for (const element of body.querySelectorAll('script, style')) element.remove()
   return body.textContent.trim()
 }
 
 /** A text longer than `most` letters is cut to its first `kept`, with dots after them. */
-export function cutText(text: string | null | undefined, most: number, kept = most): string {
-  const letters = [...(text ?? '')]
+export function cutText(text: unknown, most: number, kept = most): string {
+  const letters = [...textOf(text)]
   return letters.length > most ? `${letters.slice(0, kept).join('')}...` : letters.join('')
 }

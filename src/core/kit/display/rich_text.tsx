@@ -1,6 +1,7 @@
 import type DOMPurify from 'dompurify'
 import { defineComponent, onMounted, shallowRef } from 'vue'
 import { useVek } from '../../client/vek'
+import { markupOf } from './plain_text'
 
 /** Loaded with the first text that needs it. */
 const purifier = shallowRef<typeof DOMPurify>()
@@ -11,9 +12,10 @@ export const markupRules = {
   ADD_TAGS: ['video', 'audio', 'source'],
 }
 
-/** Markup from the server or from users, cleaned. Its links open in a window of the app. */
+/** A text from the server or from users: its markup cleaned, or plain lines. Its links open in a window of the app. */
 export const RichText = defineComponent({
-  props: { markup: { type: String, default: '' } },
+  // Whatever a record holds in its place.
+  props: { markup: null },
   setup(props) {
     const vek = useVek()
     onMounted(async () => {
@@ -27,19 +29,14 @@ export const RichText = defineComponent({
       if (/^https?:$/.test(link.protocol)) vek.openWithTitle(link.href, undefined, {}, link.textContent.trim())
     }
 
-    return () => {
-      // Some forms send plain text; its lines stay, and a lone "<" opens no tag.
-      const plain = !/<[a-z][^>]*>/i.test(props.markup)
-      const markup = plain ? props.markup.replaceAll('<', '&lt;') : props.markup
-      return (
-        // biome-ignore lint/a11y/noStaticElementInteractions: the taps belong to the links inside
-        // biome-ignore lint/a11y/useKeyWithClickEvents: links turn the key into a click by themselves
-        <div
-          class={['rich-text', plain && 'whitespace-pre-line']}
-          innerHTML={purifier.value?.sanitize(markup, markupRules) ?? ''}
-          onClick={follow}
-        />
-      )
-    }
+    return () => (
+      // biome-ignore lint/a11y/noStaticElementInteractions: the taps belong to the links inside
+      // biome-ignore lint/a11y/useKeyWithClickEvents: links turn the key into a click by themselves
+      <div
+        class="rich-text"
+        innerHTML={purifier.value?.sanitize(markupOf(props.markup), markupRules) ?? ''}
+        onClick={follow}
+      />
+    )
   },
 })

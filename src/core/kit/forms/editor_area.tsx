@@ -1,29 +1,10 @@
-import { Editor, Node } from '@tiptap/core'
-import Image from '@tiptap/extension-image'
-import { TableKit } from '@tiptap/extension-table'
-import TextAlign from '@tiptap/extension-text-align'
-import { TextStyleKit } from '@tiptap/extension-text-style'
-import StarterKit from '@tiptap/starter-kit'
-import DOMPurify from 'dompurify'
+import { Editor } from '@tiptap/core'
 import { defineComponent, onBeforeUnmount, onMounted, type PropType, ref, shallowRef, triggerRef, watch } from 'vue'
 import { display } from '../../../platform/display'
 import { Icon } from '../display/icon'
-import { markupRules } from '../display/rich_text'
+import { editable, textParts, writtenIn } from './editor_text'
 import { type Choice, editorTools } from './editor_tools'
-import { type EditorTool, textTools } from './rich_editor'
-
-const clean = (markup: string) => DOMPurify.sanitize(markup, markupRules)
-
-/** Recordings inside a text cannot be edited here, and stay as they are. */
-const Recording = Node.create({
-  name: 'recording',
-  group: 'block',
-  atom: true,
-  parseHTML: () => [{ tag: 'video' }, { tag: 'audio' }],
-  addAttributes: () => ({ markup: { default: '', parseHTML: element => element.outerHTML } }),
-  renderHTML: ({ node }) =>
-    new DOMParser().parseFromString(clean(node.attrs.markup), 'text/html').body.firstElementChild!,
-})
+import { type EditorTool, textTools } from './text_tools'
 
 /** Keeps the cursor and the keyboard where they are while a tool is tapped. */
 const stay = (event: Event) => event.preventDefault()
@@ -42,26 +23,16 @@ export const EditorArea = defineComponent({
     const source = ref('')
     let last = props.value
 
-    // Below a list or a table stands an empty line to write on; it is no part of the text.
-    const written = () => editor.value!.getHTML().replace(/<p><\/p>$/, '')
-
     function tell(): void {
-      last = written()
+      last = writtenIn(editor.value!)
       props.onChange(last)
     }
 
     onMounted(() => {
       editor.value = new Editor({
         element: place.value,
-        content: clean(props.value),
-        extensions: [
-          StarterKit.configure({ link: { openOnClick: false } }),
-          TextStyleKit,
-          TextAlign.configure({ types: ['heading', 'paragraph'] }),
-          Image.configure({ inline: true, allowBase64: true }),
-          TableKit,
-          Recording,
-        ],
+        content: editable(props.value),
+        extensions: textParts,
         editorProps: {
           attributes: {
             class: 'rich-text',
@@ -69,7 +40,7 @@ export const EditorArea = defineComponent({
             'aria-multiline': 'true',
             'aria-label': props.label ?? '',
           },
-          transformPastedHTML: clean,
+          transformPastedHTML: editable,
           // The tools stay over the text when it scrolls.
           scrollThreshold: { top: 120, right: 0, bottom: 30, left: 0 },
           scrollMargin: { top: 120, right: 0, bottom: 30, left: 0 },
@@ -83,7 +54,7 @@ export const EditorArea = defineComponent({
     watch(
       () => props.value,
       value => {
-        if (value !== last) editor.value?.commands.setContent(clean(value), { emitUpdate: false })
+        if (value !== last) editor.value?.commands.setContent(editable(value), { emitUpdate: false })
         last = value
       },
     )
@@ -96,7 +67,7 @@ export const EditorArea = defineComponent({
 
     function use(name: EditorTool): void {
       const { run, choices } = editorTools[name]
-      if (name === 'source') source.value = written()
+      if (name === 'source') source.value = writtenIn(editor.value!)
       if (run) run(editor.value!.chain().focus()).run()
       open.value = run || open.value === name ? null : name
       if (choices) editor.value!.commands.focus()
@@ -109,7 +80,7 @@ export const EditorArea = defineComponent({
 
     function writeSource({ target }: Event): void {
       source.value = (target as HTMLTextAreaElement).value
-      editor.value!.commands.setContent(clean(source.value))
+      editor.value!.commands.setContent(editable(source.value))
     }
 
     const toolButton = (name: EditorTool) => {
@@ -150,8 +121,8 @@ export const EditorArea = defineComponent({
       return (
         <div class="editor">
           <div class="editor-tools">
-            <div class="flex overflow-x-auto">{props.tools.map(toolButton)}</div>
-            {choices && <div class="flex overflow-x-auto border-t border-line">{choices.map(choiceButton)}</div>}
+            <div class="tool-row">{props.tools.map(toolButton)}</div>
+            {choices && <div class="tool-row border-t border-line">{choices.map(choiceButton)}</div>}
           </div>
           <div ref={place} class="editor-text" v-show={!writesSource} />
           {writesSource && (

@@ -1,6 +1,6 @@
 import type { ChainedCommands, Editor } from '@tiptap/core'
 import type { IconName } from '../display/icon'
-import type { EditorTool } from './rich_editor'
+import type { EditorTool } from './text_tools'
 
 interface Tool {
   label: string
