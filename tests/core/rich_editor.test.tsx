@@ -32,7 +32,7 @@ test('a stored text keeps what it holds when a word is added, but nothing that r
     '<p><strong>请</strong><span style="color: rgb(214, 29, 29);">准时</span>参加<img src="/images/logo.svg"></p>',
     '<video src="/a.mp4" controls=""></video>',
     '<p style="text-indent: 2em; line-height: 1.75;">&nbsp;&nbsp;120m<sup>2</sup>，H<sub>2</sub>O</p>',
-    '<div style="text-align: center;">居中</div><div>下一行</div><div><br></div>',
+    '<div style="text-align: center;">居中</div><div>下一行<strong><br></strong>同一行</div><div><br></div>',
     '<section style="padding: 10px;"><p>一</p><ol start="3"><li><div>二</div></li></ol></section>',
     '<p align="right"><img width="120" src="/images/logo.svg" style="width: 50%;"></p>',
     '<td width="72" style="border: 1pt solid red;"><p>周二</p></td>',

@@ -29,7 +29,7 @@ function plainTable(table: HTMLTableElement): void {
   }
 }
 
-/** A text as the editor takes it, cleaned. Its tools look for colours and sizes on spans, where not all computers write them. */
+/** A text for the editor, cleaned. Colours and sizes stand on spans there, where its tools look for them. */
 export function editable(text: string): string {
   const { body } = new DOMParser().parseFromString(DOMPurify.sanitize(markupOf(text), markupRules), 'text/html')
   body.querySelectorAll('table').forEach(plainTable)
@@ -46,7 +46,10 @@ export function editable(text: string): string {
     element.replaceWith(span)
   }
   // The editor gives a blank line its height by itself.
-  for (const br of body.querySelectorAll('br')) if (br.parentNode!.childNodes.length === 1) br.remove()
+  for (const br of body.querySelectorAll('br')) {
+    const line = br.closest(blocks)
+    if (line && !line.textContent && line.querySelectorAll('br, img, video, audio').length === 1) br.remove()
+  }
   return body.innerHTML
 }
 
@@ -88,7 +91,8 @@ const Looks = Extension.create({
   ],
 })
 
-const element = (otherwise: string) => ({
+/** Which of its elements a part was written as. */
+const writtenAs = (otherwise: string) => ({
   element: { default: otherwise, rendered: false, parseHTML: ({ localName }: HTMLElement) => localName },
 })
 const holdsBlocks = (box: HTMLElement) => !!box.querySelector(blocks)
@@ -99,7 +103,7 @@ const Paragraph = Node.create({
   priority: 1000,
   group: 'block',
   content: 'inline*',
-  addAttributes: () => element('p'),
+  addAttributes: () => writtenAs('p'),
   parseHTML: () => [{ tag: 'p' }, { tag: boxes, getAttrs: box => !holdsBlocks(box) && null }],
   renderHTML: ({ node, HTMLAttributes }) => [node.attrs.element, HTMLAttributes, 0],
   // The first line that is pasted on a blank one brings its looks along, like all that follow.
@@ -112,11 +116,12 @@ const Paragraph = Node.create({
   }),
 })
 
+/** Holds other lines, often with an alignment or a ground for them all. */
 const Box = Node.create({
   name: 'box',
   group: 'block',
   content: 'block+',
-  addAttributes: () => element('div'),
+  addAttributes: () => writtenAs('div'),
   parseHTML: () => [{ tag: boxes, getAttrs: box => holdsBlocks(box) && null }],
   renderHTML: ({ node, HTMLAttributes }) => [node.attrs.element, HTMLAttributes, 0],
 })
@@ -126,7 +131,7 @@ const Words = Mark.create({
   name: 'words',
   excludes: '',
   inclusive: false,
-  addAttributes: () => element('span'),
+  addAttributes: () => writtenAs('span'),
   parseHTML: () => [{ tag: 'sub, sup, small, big, ins, mark' }],
   renderHTML: ({ mark, HTMLAttributes }) => [mark.attrs.element, HTMLAttributes, 0],
 })
