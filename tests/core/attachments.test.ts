@@ -1,13 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import type { Demo } from '../../demo/server'
+import { localPath, type RemoteFile } from '../../src/core/client/download_store'
+import { mimeType } from '../../src/core/client/file_types'
 import { createVek, type Vek } from '../../src/core/client/vek'
-import {
-  type Attachment,
-  libraryFiles,
-  localPath,
-  mimeType,
-  openAttachment,
-} from '../../src/core/kit/display/attachments'
 import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { files } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
@@ -19,7 +14,7 @@ let vek: Vek
 /** What the system's viewer was handed. */
 let shown: { type: string; text: string }[]
 
-const agenda: Attachment = { _id: 'a1', fileId: `${location.origin}/files/reading.txt`, fileNames: '学习提纲.txt' }
+const agenda: RemoteFile = { id: 'a1', address: `${location.origin}/files/reading.txt`, name: '学习提纲.txt' }
 
 beforeEach(async () => {
   demo = await openApp({ phone: '13800000001' })
@@ -37,54 +32,56 @@ const offline = () => useTransport(() => Promise.reject(new TypeError('offline')
 
 test('an attachment is downloaded once and then opens without a network', async () => {
   const requests = asked()
-  await openAttachment(vek, agenda)
+  await vek.openOnce(agenda, 'meetings')
   expect(pendingToast()).toBe('下载完成！')
-  expect(vek.getObj(vek.cacheKeys.meeringDownloads)).toEqual([{ ...agenda, downUrl: localPath(agenda) }])
+  const noted = { _id: 'a1', fileId: agenda.address, downUrl: localPath(agenda) }
+  expect(vek.getObj(vek.cacheKeys.meeringDownloads)).toEqual([{ ...noted, fileNames: agenda.name }])
   offline()
   vek.toast('')
-  await openAttachment(vek, { ...agenda, _id: 'a1' })
+  await vek.openOnce({ ...agenda }, 'meetings')
   await vi.waitFor(() => expect(shown).toHaveLength(2))
   expect(shown[1]).toEqual({ type: 'text/plain', text: expect.stringContaining('学习提纲') })
   expect([requests.mock.calls.length, pendingToast(), vek.window.state.waiting]).toEqual([1, '', null])
 
   // Another registry knows nothing of it.
   useTransport(request => demo.fetch(request))
-  await openAttachment(vek, agenda, libraryFiles)
+  await vek.openOnce(agenda, 'articles')
   expect(requests).toHaveBeenCalledTimes(2)
+  expect(vek.getObj(vek.cacheKeys.labordownloads)).toEqual([{ ...noted, name: agenda.name }])
 })
 
 test('taps that overlap leave one record, and a copy that has gone is fetched again', async () => {
-  await Promise.all([openAttachment(vek, agenda), openAttachment(vek, agenda)])
+  await Promise.all([vek.openOnce(agenda, 'meetings'), vek.openOnce(agenda, 'meetings')])
   const [path, ...more] = await files.list('_downloads')
-  expect([more, vek.getObj<Attachment[]>(vek.cacheKeys.meeringDownloads)!.length]).toEqual([[], 1])
+  expect([more, vek.getObj<unknown[]>(vek.cacheKeys.meeringDownloads)!.length]).toEqual([[], 1])
   await files.remove(path)
-  await openAttachment(vek, agenda)
+  await vek.openOnce(agenda, 'meetings')
   expect(await files.read(path)).toBeDefined()
   expect(vek.getObj(vek.cacheKeys.meeringDownloads)).toHaveLength(1)
 })
 
 test('a download that fails says so, and leaves nothing behind', async () => {
-  await openAttachment(vek, { ...agenda, fileId: `${location.origin}/files/nothing.pdf` })
-  expect(pendingToast()).toBe('下载失败：404')
+  await vek.openOnce({ ...agenda, address: `${location.origin}/files/nothing.pdf` }, 'meetings')
+  expect(pendingToast()).toBe('下载失败:404')
   offline()
-  await openAttachment(vek, agenda)
-  expect(pendingToast()).toBe('下载失败：网络不通')
+  await vek.openOnce(agenda, 'meetings')
+  expect(pendingToast()).toBe('下载失败:网络不通')
   const left = [await files.list('_downloads'), vek.get(vek.cacheKeys.meeringDownloads), shown]
   expect([...left, vek.window.state.waiting]).toEqual([[], null, [], null])
 })
 
 test('addresses that are no files are refused', async () => {
   const requests = asked()
-  for (const fileId of ['javascript:alert(1)', 'data:text/html,<script>alert(1)</script>', '../../dy/main']) {
-    await openAttachment(vek, { _id: fileId, fileId, fileNames: 'a.html' })
-    expect(shownBox()?.text).toBe('打开失败')
+  for (const address of ['javascript:alert(1)', 'data:text/html,<script>alert(1)</script>', '../../dy/main']) {
+    await vek.openOnce({ id: address, address, name: 'a.html' }, 'meetings')
+    expect(shownBox()?.text).toBe('文件的地址不正确，请联系管理员')
     ;(await see('确认')).click()
   }
   expect([requests.mock.calls, shown]).toEqual([[], []])
 })
 
 test('names on the phone stay in their folder and keep the extension of the address', () => {
-  const path = (fileId: string, fileNames = '') => localPath({ _id: '', fileId, fileNames })
+  const path = (address: string, name = '') => localPath({ id: '', address, name })
   const cases: [address: string, name: string, type: string][] = [
     ['https://a.example/x/议程.docx', '', 'application/msword'],
     ['https://a.example/x.PDF', '', 'application/octet-stream'],

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { conditionRows, sentFields } from '../../src/custom_pages/queries/query_conditions'
+import { conditionRows, sentFields } from '../../src/core/kit/typed_fields/conditions'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, topWindow } from '../../src/platform/windows'
 import { answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'

@@ -1,3 +1,4 @@
+import { type InjectionKey, inject, provide } from 'vue'
 import { useWindow } from '../../platform/window_layer'
 import type { AppWindow } from '../../platform/windows'
 import { dialogs } from './dialogs'
@@ -48,7 +49,14 @@ export function createVek(window: AppWindow) {
 
 const screens = new WeakMap<AppWindow, Vek>()
 
+const handed: InjectionKey<Vek> = Symbol('vek')
+
+/** Gives the components inside the calling one another client than their window's own. */
+export const handDown = (vek: Vek) => provide(handed, vek)
+
 export function useVek(): Vek {
+  const given = inject(handed, null)
+  if (given) return given
   const window = useWindow()
   const known = screens.get(window)
   if (known && !known.gone()) return known

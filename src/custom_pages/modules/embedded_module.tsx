@@ -1,18 +1,19 @@
-import { defineComponent, onMounted, onUnmounted, shallowRef } from 'vue'
+import { defineComponent, onMounted, onUnmounted, shallowReactive, shallowRef } from 'vue'
 import { parse } from '../../core/client/session_store'
-import { useVek } from '../../core/client/vek'
+import { handDown, useVek, type Vek } from '../../core/client/vek'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { framedLists } from './module_lists'
 import { type ModuleHost, ModuleView } from './module_view'
 import { publishOnly } from './publish_buttons'
+import { PublishFloat, type Publishing } from './publish_float'
 
 const host: ModuleHost = { lists: framedLists, publish: publishOnly, flow: true, still: true }
 
 /** A module inside the page of another screen, which is told how high it is. */
 export default defineComponent(() => {
   const vek = useVek()
-  // All that this window asks goes the way of screens inside others, whichever piece of it asks.
-  Object.assign(vek, { ajax: vek.ajax2 })
+  // All that the pieces of this screen ask goes the way of screens inside others.
+  handDown({ ...vek, ajax: vek.ajax2 as Vek['ajax'] })
   const module = parse<FunctionRecord>(vek.getParam('sonData'))
   const content = shallowRef<HTMLElement>()
   const observer = new ResizeObserver(() => {
@@ -21,5 +22,11 @@ export default defineComponent(() => {
   })
   onMounted(() => observer.observe(content.value!))
   onUnmounted(() => observer.disconnect())
-  return () => <div ref={content}>{module && <ModuleView module={module} host={host} />}</div>
+  const publishing = shallowReactive<Publishing>({ buttons: [] })
+  return () => (
+    <div ref={content}>
+      {module && <ModuleView module={module} host={host} publishing={publishing} />}
+      <PublishFloat {...publishing} />
+    </div>
+  )
 })

@@ -1,3 +1,5 @@
+import { PostCard } from '../../community/posts/post_card'
+import type { PostRecord } from '../../community/posts/post_record'
 import { timedModuleReading } from '../../core/client/reading_time'
 import type { Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
@@ -9,8 +11,6 @@ import { type ActivityRecord, ActivityRow } from '../rows/activity_row'
 import { type ArticleRecord, type DocumentRecord, pictureOf, summaryOf } from '../rows/article_record'
 import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { type CourseRecord, CourseRingRow, CourseRow } from '../rows/course_row'
-import type { ForumMessage } from '../rows/forum_message'
-import { ForumRow } from '../rows/forum_row'
 import { type LetterRecord, LetterRow } from '../rows/letter_row'
 import { ModuleNewsRow } from '../rows/news_row'
 import { type NoticeRecord, NoticeRow } from '../rows/notice_row'
@@ -93,10 +93,10 @@ const activities: ListKind<ActivityRecord> = {
   ),
 }
 
-const forum = (preview: boolean): ListKind<ForumMessage> => ({
+const forum = (look: 'classic' | 'framed'): ListKind<PostRecord> => ({
   endpoint: 'speciaColumnData/group/messageList',
   fields: category('speciaColumnId'),
-  row: message => <ForumRow key={message._id} message={message} preview={preview} />,
+  row: post => <PostCard key={post._id} post={post} look={look} />,
 })
 
 /** With `modelType` every meeting opens as one of that sort, else as what it is. */
@@ -196,9 +196,9 @@ const assessments = (sort: AssessmentSort, folder: string): ListKind<AssessmentR
       onTap={() =>
         openClassic(vek, `theme/${folder}/detail`, {
           baseid: String(assessment._id),
-          selfState: String(assessment.selfTimeState),
-          otherState: String(assessment.otherTimeState),
-          ruleType: String(assessment.ruleSettingType),
+          selfState: String(assessment.selfTimeState ?? ''),
+          otherState: String(assessment.otherTimeState ?? ''),
+          ruleType: String(assessment.ruleSettingType ?? ''),
         })
       }
     />
@@ -210,7 +210,7 @@ export const moduleLists: ListKinds = {
   1: news(),
   3: activities,
   4: meetings(),
-  5: forum(true),
+  5: forum('classic'),
   6: activities,
   7: news(),
   11: notices,
@@ -238,4 +238,4 @@ export const embeddedLists: ListKinds = {
 }
 
 /** Inside another screen's page. */
-export const framedLists: ListKinds = { ...embeddedLists, 5: forum(false), 12: ringCourses(true) }
+export const framedLists: ListKinds = { ...embeddedLists, 5: forum('framed'), 12: ringCourses(true) }

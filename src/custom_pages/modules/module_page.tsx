@@ -1,4 +1,4 @@
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent, shallowReactive, shallowRef } from 'vue'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
@@ -9,6 +9,7 @@ import { openArticle } from '../rows/article_row'
 import { moduleLists } from './module_lists'
 import { type ModuleHost, ModuleView } from './module_view'
 import { publishButtons } from './publish_buttons'
+import { PublishFloat, type Publishing } from './publish_float'
 
 interface StickyNews {
   _id: string
@@ -43,6 +44,7 @@ export default defineComponent(() => {
       },
     )
   }
+  const publishing = shallowReactive<Publishing>({ buttons: [] })
   const publish = () => openClassic(vek, 'theme/partyAssess/publish', { functionCategoryId: module?._id })
 
   const slots = {
@@ -65,7 +67,8 @@ export default defineComponent(() => {
             }))}
           />
         )}
-        {module && <ModuleView module={module} host={host} />}
+        {module && <ModuleView module={module} host={host} publishing={publishing} />}
+        <PublishFloat {...publishing} />
       </>
     ),
   }

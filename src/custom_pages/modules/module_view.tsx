@@ -11,7 +11,7 @@ import type { ListKinds } from './list_kind'
 import { type ListPanel, listPanel } from './list_panel'
 import { type Category, firstShown, hasCategories, type ModulePart, moduleLayout } from './module_layout'
 import type { publishButtons } from './publish_buttons'
-import { floatingButtons, PublishFloat } from './publish_float'
+import type { Publishing } from './publish_float'
 import { TaskFilterBar } from './task_filter'
 
 /** What the screens that show a module differ in. */
@@ -37,17 +37,17 @@ export const ModuleView = defineComponent({
   props: {
     module: { type: Object as PropType<FunctionRecord>, required: true },
     host: { type: Object as PropType<ModuleHost>, required: true },
+    /** Belongs to the page, and is changed in place. */
+    publishing: { type: Object as PropType<Publishing>, required: true },
   },
-  setup({ module, host }) {
+  setup({ module, host, publishing }) {
     const { layout = moduleLayout, empty = '暂无内容' } = host
     const vek = useVek()
     const panels = new Map<ModulePart, ListPanel>()
-    const floating = floatingButtons(vek)
     const state = shallowReactive({ part: undefined as ModulePart | undefined, failed: false })
 
     function offer(category?: FunctionRecord): void {
-      const buttons = category ? host.publish(category, roles.manages) : []
-      Object.assign(floating, { owner: state, category, buttons })
+      Object.assign(publishing, { category, buttons: category ? host.publish(category, roles.manages) : [] })
     }
     function build(part: ModulePart): void {
       makePanels(part)
@@ -115,12 +115,12 @@ export const ModuleView = defineComponent({
               !host.flow && 'min-h-0 flex-1 overflow-y-auto',
               kind?.ground && !host.flow ? 'bg-ground' : 'bg-white',
               // The last row can be pulled above the buttons.
-              ['', 'pb-20', 'pb-36'][floating.buttons.length],
+              ['', 'pb-20', 'pb-36'][publishing.buttons.length],
             ]}
           >
             {kind && pages && category ? (
               <>
-                {pages.items.length > 0 && kind.head?.()}
+                {(pages.items.length > 0 || (kind.filtered && pages.ready)) && kind.head?.()}
                 <PagedList
                   pages={pages}
                   still={host.still}
@@ -155,7 +155,6 @@ export const ModuleView = defineComponent({
       <>
         {state.part && (host.above && state.part.tabs?.some(({ tabs }) => tabs) ? drawApart : draw)(state.part)}
         {state.failed && <Retry onTap={() => vek.window.run('refresh')} />}
-        {floating.owner === state && <PublishFloat floating={floating} />}
       </>
     )
   },

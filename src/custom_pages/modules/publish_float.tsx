@@ -1,26 +1,15 @@
-import { shallowReactive } from 'vue'
-import { useVek, type Vek } from '../../core/client/vek'
+import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
 import type { PublishButton } from './publish_buttons'
 
-interface Floating {
-  /** The module that set them last; it draws them. */
-  owner?: object
+/** What a page offers to publish: the buttons of the category shown last, whichever of its modules shows it. */
+export interface Publishing {
   category?: FunctionRecord
   buttons: PublishButton[]
 }
 
-const screens = new WeakMap<Vek, Floating>()
-
-/** The publish buttons of a screen: one place, however many modules the screen shows. */
-export function floatingButtons(vek: Vek): Floating {
-  const known = screens.get(vek) ?? shallowReactive<Floating>({ buttons: [] })
-  screens.set(vek, known)
-  return known
-}
-
-export function PublishFloat({ floating: { category, buttons } }: { floating: Floating }) {
+export function PublishFloat({ category, buttons }: Publishing) {
   const vek = useVek()
   return (
     <div class="pointer-events-none fixed right-4 bottom-6 z-10 grid justify-items-end gap-3">

@@ -27,7 +27,7 @@ export const ComponentFrame: FunctionalComponent<Props> = ({ settings, heading, 
       <div class="overflow-hidden rounded-xl bg-white">
         <header class={['flex h-12 items-center justify-between pl-4', look]} style={firstBox(settings)}>
           <h2 class={['min-w-0 truncate text-lg font-medium', !look && mark]}>{heading}</h2>
-          {settings.ismore !== false && (
+          {settings.upfunjson && settings.ismore !== false && (
             <button
               type="button"
               class={[

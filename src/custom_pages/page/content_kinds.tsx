@@ -32,7 +32,7 @@ const notices: ContentKind<NoticeRecord> = {
     <NoticeRow
       key={notice._id}
       notice={notice}
-      time={notice.newNotice.updateTimeFormat}
+      time={notice.newNotice?.updateTimeFormat}
       onTap={() => openNotice(vek, notice._id)}
     />
   ),
@@ -43,7 +43,7 @@ export const noticeLists: Record<string, ContentKind<NoticeRecord>> = {
   1: notices,
   2: {
     ...notices,
-    row: ({ _id, newNotice }, { vek }) => (
+    row: ({ _id, newNotice = { title: '' } }, { vek }) => (
       <ArticleRow
         key={_id}
         picture={newNotice.images?.[0] && storedAddress(newNotice.images[0])}

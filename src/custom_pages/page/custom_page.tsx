@@ -3,6 +3,7 @@ import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
+import { PublishFloat, type Publishing } from '../modules/publish_float'
 import { componentKinds } from './component_kinds'
 import { pageCounters } from './page_counters'
 import { HomeHeader, PersonalButton, personalScreens } from './page_headers'
@@ -16,6 +17,8 @@ export default defineComponent(() => {
     page: undefined as CustomPageRecord | undefined,
     components: [] as PageComponent[],
   })
+
+  const publishing = shallowReactive<Publishing>({ buttons: [] })
 
   vek.ajax<{ data?: CustomPageRecord }>('app/customPage/queryById', { pageId: vek.getParam('pageid') }, answer => {
     if (!answer?.data) return
@@ -45,7 +48,8 @@ export default defineComponent(() => {
             page?.backgroundImg && { backgroundImage: `url(${JSON.stringify(storedAddress(page.backgroundImg))})` }
           }
         >
-          {components.map((component, at) => componentKinds[component.ftype]?.(component, at))}
+          {components.map((component, at) => componentKinds[component.ftype]?.(component, at, publishing))}
+          <PublishFloat {...publishing} />
         </div>
       ),
     }

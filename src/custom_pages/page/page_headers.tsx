@@ -1,6 +1,7 @@
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon, type IconName } from '../../core/kit/display/icon'
+import { openClassic } from '../../core/kit/modules/module_tiles'
 import type { PageCounters } from './page_counters'
 
 /** The personal tab that a button at the right of the header opens, by the page's kind of header. */
@@ -34,14 +35,14 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
         type="button"
         class="flex h-11 min-w-0 flex-1 items-center"
         aria-label="搜索"
-        onClick={() => vek.open('/dy/index/search')}
+        onClick={() => openClassic(vek, 'index/search')}
       >
         <span class="flex h-8 flex-1 items-center gap-1.5 truncate rounded-full bg-white/20 px-3 text-sm *:size-4">
           <Icon name="search" />
           搜索
         </span>
       </button>
-      <HeaderButton label="扫一扫" icon="scan" onTap={() => vek.open('/dy/index/tools/barcode_scan2')} />
+      <HeaderButton label="扫一扫" icon="scan" onTap={() => openClassic(vek, 'index/tools/barcode_scan2')} />
       <button type="button" class="flex h-11 flex-none items-baseline gap-1 px-1 leading-11" onClick={openPoints}>
         <span class="text-xs">积分</span>
         <span class="font-semibold tabular-nums" style={{ fontSize: `${size / 17}rem` }}>

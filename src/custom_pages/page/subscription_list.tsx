@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -23,27 +23,27 @@ interface Answer {
 /** All accounts of a group. */
 export default defineComponent(() => {
   const vek = useVek()
-  /** Toggles that have changed since the rows came. */
-  const changed = shallowReactive<Record<string, string>>({})
   const accounts = usePages<SubscriptionAccount>(
     vek,
     'subscribe/queryList',
     () => ({ size: 10, categoryId: vek.param('ids') }),
     { read: answer => readPage({ data: (answer as Answer).data, ...(answer as Answer).params }) },
   )
-  hearSubscriptions(vek, (id, text) => {
-    changed[id] = text
-  })
+  function change(id: string, text: string): void {
+    const sub = text === toggleText(true) ? '1' : '0'
+    accounts.items = accounts.items.map(account => (same(account._id, id) ? { ...account, sub } : account))
+  }
+  hearSubscriptions(vek, change)
 
   function toggle({ _id }: SubscriptionAccount): void {
     toggleSubscription(vek, _id, text => {
-      changed[_id] = text
+      change(_id, text)
       vek.window.opener?.fire('subscribeState', { states: text, ids: _id })
     })
   }
 
   const row = (account: SubscriptionAccount) => {
-    const text = changed[account._id] ?? toggleText(same(account.sub, 1))
+    const text = toggleText(same(account.sub, 1))
     return (
       <div key={account._id} class="flex items-center border-b border-line pr-4">
         <button

@@ -1,11 +1,6 @@
 import type { Fields } from '../../core/client/request_client'
-
-/** A field of the records, as a list or a detail shows it. */
-export interface ShownField {
-  fileName: string
-  fileDisplayName: string
-  fileType?: number | string
-}
+import type { Condition } from '../../core/kit/typed_fields/conditions'
+import type { ShownField } from '../../core/kit/typed_fields/typed_value'
 
 /** What the tenant has set up for a query. */
 export interface QueryDefinition {
@@ -13,19 +8,6 @@ export interface QueryDefinition {
   appFieldManageList?: ShownField[] | null
   appDetailsFieldManageList?: ShownField[] | null
 }
-
-/** Something that the records can be searched by. */
-export interface Condition {
-  fileConditionType: string
-  fileType: number | string
-  /** The field of the request that carries the value. */
-  conditionName: string
-  conditionDisplayName: string
-  /** The options; for persons and organisations, who can be chosen. */
-  valueOptionList?: { name: string; value: string | number }[] | null
-}
-
-export type FoundRecord = Record<string, unknown>
 
 /** Where the records of a query come from. */
 export interface DataQuery {

@@ -7,10 +7,10 @@ import { LabelRows } from '../../core/kit/display/label_rows'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { ConditionForm } from './condition_form'
-import { type DataQuery, dataQueries, type FoundRecord, type QueryDefinition } from './data_queries'
-import { type ConditionRow, clear, conditionRows, sentFields } from './query_conditions'
-import { plainValue } from './record_fields'
+import { ConditionForm } from '../../core/kit/typed_fields/condition_form'
+import { type ConditionRow, clear, conditionRows, sentFields } from '../../core/kit/typed_fields/conditions'
+import { plainValue, type TypedRecord } from '../../core/kit/typed_fields/typed_value'
+import { type DataQuery, dataQueries, type QueryDefinition } from './data_queries'
 
 /** Records found by the conditions that the tenant has set up; a tap shows one with all its fields. */
 export default defineComponent((props: { query: keyof typeof dataQueries }) => {
@@ -23,7 +23,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   const conditions = reactive<ConditionRow[]>([])
 
   const { endpoint, fields } = query.records
-  const records = usePages<FoundRecord>(vek, endpoint, () => ({ ...fields(queryId), ...sentFields(conditions) }), {
+  const records = usePages<TypedRecord>(vek, endpoint, () => ({ ...fields(queryId), ...sentFields(conditions) }), {
     later: true,
   })
   vek.ajax<DataResult<QueryDefinition | null>>(query.definition.endpoint, query.definition.fields(queryId), answer => {
@@ -38,7 +38,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
     state.filtering = false
     records.restart()
   }
-  const open = ({ _id, title }: FoundRecord) =>
+  const open = ({ _id, title }: TypedRecord) =>
     vek.open('datadetail', 'datadetail.html', {
       ids: _id,
       tTitle: title,
@@ -46,7 +46,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
       models: state.definition?.appDetailsFieldManageList,
     })
 
-  const row = (record: FoundRecord) => (
+  const row = (record: TypedRecord) => (
     <button
       type="button"
       key={String(record._id)}

@@ -2,16 +2,16 @@ import { defineComponent, shallowRef } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
-import { type DataQuery, dataQueries, type FoundRecord, type ShownField } from './data_queries'
-import { RecordFields } from './record_fields'
+import { RecordFields, type ShownField, type TypedRecord } from '../../core/kit/typed_fields/typed_value'
+import { type DataQuery, dataQueries } from './data_queries'
 
 /** One record that a query has found. */
 export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   const query: DataQuery = dataQueries[props.query]
   const vek = useVek()
-  const record = shallowRef<FoundRecord>()
+  const record = shallowRef<TypedRecord>()
   const { endpoint, fields } = query.record
-  vek.ajax<DataResult<FoundRecord | null>>(
+  vek.ajax<DataResult<TypedRecord | null>>(
     endpoint,
     fields(vek.param('ids') ?? '', vek.param('customQueryId') ?? ''),
     answer => {

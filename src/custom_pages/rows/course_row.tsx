@@ -8,13 +8,13 @@ export interface CourseRecord {
   image?: string
   createTime?: string
   /** Notes written. */
-  heartNum: number
+  heartNum?: number
   /** Lessons. */
   timeNum?: number
   /** Points to be earned. */
   score?: number
   /** How much of it the member has done, from 0 to 1. */
-  userSpeedOfProgress: number
+  userSpeedOfProgress?: number
 }
 
 interface Props {
@@ -22,23 +22,27 @@ interface Props {
   onTap: () => void
 }
 
-const studyState = (progress: number) =>
-  progress === 0 ? '未学习' : progress > 0 && progress < 1 ? '未完成' : '已学习'
+function studyState(progress?: number): string {
+  if (progress === undefined) return ''
+  if (Number(progress) === 0) return '未学习'
+  return progress > 0 && progress < 1 ? '未完成' : '已学习'
+}
 
 /** A course with its age and the member's state. */
 export function CourseRow({ course, onTap }: Props) {
   const { image, name, createTime, heartNum, timeNum, userSpeedOfProgress } = course
-  const progress = Number(userSpeedOfProgress)
   return (
     <ArticleRow
       picture={image}
       title={name}
-      summary={`心得数：${heartNum}`}
+      summary={`心得数：${heartNum ?? ''}`}
       time={`时间:${createTime ?? ''}`}
       aside={
         <>
           <span hidden>课时：{timeNum}</span>
-          <span class={['flex-none', progress === 1 && 'font-medium text-theme']}>{studyState(progress)}</span>
+          <span class={['flex-none', Number(userSpeedOfProgress) === 1 && 'font-medium text-theme']}>
+            {studyState(userSpeedOfProgress)}
+          </span>
         </>
       }
       onTap={onTap}

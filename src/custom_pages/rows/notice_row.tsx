@@ -5,7 +5,7 @@ export interface NoticeRecord {
   _id: string
   /** 1: read. */
   state: number | string
-  newNotice: {
+  newNotice?: {
     title: string
     createTimeFormat?: string
     updateTimeFormat?: string
@@ -42,8 +42,8 @@ export function NoticeRow({ notice, time, onTap }: Props) {
       onClick={onTap}
     >
       <span class="min-w-0 flex-1">
-        <span class="block leading-snug wrap-anywhere">{newNotice.title}</span>
-        <span class="mt-1 block text-xs text-muted">{time ?? newNotice.createTimeFormat}</span>
+        <span class="block leading-snug wrap-anywhere">{newNotice?.title}</span>
+        <span class="mt-1 block text-xs text-muted">{time ?? newNotice?.createTimeFormat}</span>
       </span>
       <ReadMark state={state} />
     </button>

@@ -35,7 +35,8 @@ const prefixes: Record<string, string[]> = { 学习: ['课件'], 论坛: ['点�
 export function statisticsLines(record: StatisticsRecord): string[] {
   const { name, functionType } = record
   return (kinds[Number(functionType)]?.measures ?? []).map(
-    ([measure, unit, counter], at) => `${prefixes[name]?.[at] ?? name}${measure}（${record[counter] ?? ''}${unit}）`,
+    ([measure, unit, counter], at) =>
+      `${prefixes[name]?.[at] ?? name ?? ''}${measure}（${record[counter] ?? ''}${unit}）`,
   )
 }
 

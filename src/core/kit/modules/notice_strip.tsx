@@ -7,7 +7,7 @@ import type { FunctionRecord } from './module_tiles'
 /** A notice as one of those it was sent to has it. */
 export interface NoticeLine {
   _id: string
-  newNotice: { title: string }
+  newNotice?: { title: string }
 }
 
 export const openNotice = (vek: Vek, detailid: string) =>
@@ -20,7 +20,10 @@ export const openNotices = (vek: Vek, { _id, actCode, frameworkType }: FunctionR
 /** The newest notices of a module on one line, scrolling up one after another; "更多" leads to all of them. */
 export const NoticeStrip = defineComponent({
   props: {
-    module: { type: Object as PropType<FunctionRecord>, required: true },
+    /** Where the rest of the notices stands. */
+    module: Object as PropType<FunctionRecord>,
+    /** Without it there is no link to the rest. */
+    more: { type: Boolean, default: true },
     /** Id of the category whose notices run, where they are not the module's own. */
     source: String,
     /** How many titles take turns; with 0 nothing is asked for. */
@@ -29,8 +32,8 @@ export const NoticeStrip = defineComponent({
   setup(props) {
     const vek = useVek()
     const notices = shallowRef<NoticeLine[]>()
-    const functionId = props.source || props.module._id
-    if (props.size) {
+    const functionId = props.source || props.module?._id
+    if (props.size && functionId) {
       vek.ajax<{ data?: NoticeLine[] }>(
         'newnotice/newNoticeDetail',
         { 'newNotice.functionId': functionId, page: 1, size: props.size },
@@ -40,6 +43,7 @@ export const NoticeStrip = defineComponent({
         { nowait: true },
       )
     }
+    const { module } = props
     return () => (
       <div class="flex h-11 flex-none items-center bg-white pl-4">
         <span class="flex-none text-theme *:size-5">
@@ -56,20 +60,22 @@ export const NoticeStrip = defineComponent({
                     class="block size-full truncate text-left text-sm"
                     onClick={() => openNotice(vek, _id)}
                   >
-                    {newNotice.title}
+                    {newNotice?.title}
                   </button>
                 </SwipeItem>
               ))}
             </Swipe>
           )}
         </div>
-        <button
-          type="button"
-          class="h-full flex-none px-4 text-sm text-muted"
-          onClick={() => openNotices(vek, props.module)}
-        >
-          更多
-        </button>
+        {module && props.more && (
+          <button
+            type="button"
+            class="h-full flex-none px-4 text-sm text-muted"
+            onClick={() => openNotices(vek, module)}
+          >
+            更多
+          </button>
+        )}
       </div>
     )
   },

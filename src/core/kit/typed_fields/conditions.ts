@@ -1,6 +1,16 @@
-import type { Fields } from '../../core/client/request_client'
-import { type ConditionControl, type ConditionKind, fieldTypes } from '../../core/kit/field_types'
-import type { Condition } from './data_queries'
+import type { Fields } from '../../client/request_client'
+import { type ConditionControl, type ConditionKind, fieldTypes } from './field_types'
+
+/** Something that records can be searched by. */
+export interface Condition {
+  fileConditionType: string
+  fileType: number | string
+  /** The field of the request that carries the value. */
+  conditionName: string
+  conditionDisplayName: string
+  /** The options; for persons and organisations, who can be chosen. */
+  valueOptionList?: { name: string; value: string | number }[] | null
+}
 
 /** What a condition is filled in with so far. */
 const blank = {

@@ -1,11 +1,11 @@
 import { Field } from 'vant'
 import { defineComponent, type PropType } from 'vue'
-import { same } from '../../core/client/records'
-import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
-import type { ConditionControl } from '../../core/kit/field_types'
-import { DayRange } from '../../core/kit/forms/day_range'
-import type { ConditionRow } from './query_conditions'
+import { same } from '../../client/records'
+import { useVek } from '../../client/vek'
+import { Icon } from '../display/icon'
+import { DayRange } from '../forms/day_range'
+import type { ConditionRow } from './conditions'
+import type { ConditionControl } from './field_types'
 
 /** What the picker of people and organisations answers. */
 interface Picked {
@@ -16,7 +16,7 @@ interface Picked {
 
 type TypedIn = 'value' | 'from' | 'to'
 
-/** The conditions of a query, each with what suits the type of its field. */
+/** What records are searched by, each condition with what suits the type of its field. */
 export const ConditionForm = defineComponent({
   props: { rows: { type: Array as PropType<ConditionRow[]>, required: true } },
   setup(props) {

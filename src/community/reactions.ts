@@ -1,0 +1,54 @@
+import { reactive } from 'vue'
+import type { Vek } from '../core/client/vek'
+import type { ContentKind } from './content_kinds'
+
+/** What members think of a record, and whether the asking member likes it or keeps it among their favourites. */
+export interface Reactions {
+  zaned?: boolean
+  zanTimes?: number
+  favored?: boolean
+  favorTimes?: number
+  commentTimes?: number
+}
+
+type Reacted = Reactions & { _id: string }
+
+const all = new Map<string, Reactions>()
+const read = new WeakSet<Reacted>()
+
+/** The reactions to a record: one state, however many screens show it. A record that has just come brings it up to date. */
+export function reactionsTo({ type }: ContentKind, record: Reacted): Reactions {
+  const key = `${type} ${record._id}`
+  const state = all.get(key) ?? reactive<Reactions>({})
+  all.set(key, state)
+  if (!read.has(record)) {
+    read.add(record)
+    const { zaned, zanTimes, favored, favorTimes, commentTimes } = record
+    Object.assign(state, { zaned, zanTimes, favored, favorTimes, commentTimes })
+  }
+  return state
+}
+
+const toggles = {
+  zan: { flag: 'zaned', count: 'zanTimes', add: 'zan/addZan', remove: 'zan/deleZan' },
+  favor: { flag: 'favored', count: 'favorTimes', add: 'favor/addFavor', remove: 'favor/deleFavor' },
+} as const
+
+/** Gives or takes back a like or a favourite; all screens follow when the new count has come. */
+export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, what: keyof typeof toggles): void {
+  const { flag, count, add, remove } = toggles[what]
+  const state = reactionsTo(kind, record)
+  const given = state[flag]
+  const type = what === 'favor' ? (kind.favorType ?? kind.type) : kind.type
+  vek.ajax<number | string>(
+    given ? remove : add,
+    { type, typeId: record._id },
+    answer => {
+      // Offline there is no answer, and anything but a number is no count.
+      if (answer === null || answer === '' || Number.isNaN(Number(answer))) return
+      state[count] = Number(answer)
+      state[flag] = !given
+    },
+    { nowait: true },
+  )
+}
