@@ -1,10 +1,11 @@
 import { expect, test, vi } from 'vitest'
 import { designedPages } from '../../demo/custom_pages/custom_pages'
 import type { Demo } from '../../demo/server'
+import { functionModules } from '../../demo/tenant/function_modules'
 import { buttonWidth } from '../../src/custom_pages/page/button_group'
 import { linkTarget } from '../../src/custom_pages/page/link_page'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { askAs, find, gone, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 type Components = ReturnType<ReturnType<typeof designedPages>[string]['components']>
 
@@ -252,7 +253,7 @@ test('subscriptions are the same on the page, in the list and on the account', a
   }
   // The one subscribed to stands first; the others keep their order.
   await see('订阅号')
-  const strip = await vi.waitUntil(() => find('清风江岸')?.closest('.flex.h-full'))
+  const strip = (await see('清风江岸')).closest('.flex.h-full')!
   expect([...strip.querySelectorAll('img + span')].slice(0, 3).map(label => label.textContent)).toEqual([
     '清风江岸',
     '港口一线',
@@ -280,4 +281,30 @@ test('subscriptions are the same on the page, in the list and on the account', a
   first().click()
   await see('已取消订阅！')
   await vi.waitFor(() => expect(toggles('港口一线')).toEqual(['订阅', '订阅']))
+
+  // What another phone has changed meanwhile counts from the next reload on.
+  const { _id: categoryId } = functionModules(demo.tenant).find(({ name }) => name === '港口一线')!
+  await askAs(demo, '13800000001', 'subscribe/sub', { categoryId })
+  const track = element(topWindow()!).querySelector('.van-pull-refresh__track')!
+  for (const [type, clientY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
+    const touch = new Touch({ identifier: 1, target: track, clientX: 100, clientY })
+    track.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
+  }
+  await vi.waitFor(() => expect(toggles('港口一线').at(-1)).toBe('已订阅'))
+})
+
+test('a notice strip needs no module; the link to the rest can be left out', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const upfunjson = moduleOf(demo, 'tongZhiGongGao')
+  const strips: [settings: object, more: boolean][] = [
+    [{ upfunids: upfunjson._id }, false],
+    [{ upfunjson }, true],
+    [{ upfunjson, ismore: false }, false],
+  ]
+  for (const [settings, more] of strips) {
+    const window = openPage(demo, [{ ftype: 'notices', attrObj: { itemNums: 3, ...settings } }])
+    await see(/^关于/)
+    expect(!!find('更多')).toBe(more)
+    window.close()
+  }
 })

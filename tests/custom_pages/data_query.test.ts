@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { conditionRows, sentFields } from '../../src/core/kit/typed_fields/conditions'
+import { plainValue } from '../../src/core/kit/typed_fields/typed_value'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, topWindow } from '../../src/platform/windows'
 import { answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
@@ -148,6 +149,26 @@ test('the picker keeps a choice until another is made or it is removed', async (
   await tap('移除组织3')
   await see('展开组织1')
   expect([await canConfirm(), (await box('组织3')).checked]).toEqual([false, false])
+})
+
+test('a row says in words what files and pictures a record has', () => {
+  const files = [
+    { name: '证书.pdf', url: 'a' },
+    { name: '名单.xls', url: 'b' },
+  ]
+  const cases: [fileType: number | undefined, value: unknown, shown: string][] = [
+    [9, files, '证书.pdf、名单.xls'],
+    [9, [], ''],
+    [9, '旧的文本', '旧的文本'],
+    [10, files, '2张图片'],
+    [6, ['写作', '摄影'], '写作,摄影'],
+    [11, '<b>某人</b>', '某人'],
+    [undefined, 0, ''],
+    [1, 7, '7'],
+  ]
+  for (const [fileType, value, shown] of cases) {
+    expect(plainValue({ fileName: 'x', fileDisplayName: 'X', fileType }, { x: value })).toBe(shown)
+  }
 })
 
 test('a record shows each field by its type, and says where there is nothing', async () => {

@@ -11,7 +11,7 @@ import { type AssessmentRecord, assessmentClass } from '../../src/custom_pages/r
 import { percentDone } from '../../src/custom_pages/rows/course_row'
 import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
 import { topWindow } from '../../src/platform/windows'
-import { find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { answering, find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const officer = '13800000001'
 
@@ -299,6 +299,23 @@ test('tasks that have not begun have no result to look at', async () => {
       .map(({ nextElementSibling }) => (nextElementSibling as HTMLButtonElement).disabled)
   expect(new Set(disabled('未开始'))).toEqual(new Set([true]))
   expect(new Set(disabled('未完成'))).toEqual(new Set([false]))
+})
+
+test('what a record lacks leaves its place empty', async () => {
+  const demo = await openApp({ phone: officer })
+  const others = {
+    huDongJiaoLiu: 'speciaColumnData/group/messageList',
+    shuJuTongJi: 'reuseStatistics/getReuseStatistics',
+  }
+  for (const [code, endpoint] of [...cases.map(row => [row.code, row.endpoint]), ...Object.entries(others)]) {
+    const end = answering(demo, endpoint, { data: [{ _id: '1' }], page: 1, pages: 1 })
+    openModule(demo, code)
+    const rows = () => document.querySelector(`[data-window="${topWindow()!.serial}"] .van-list`)
+    await vi.waitFor(() => expect(rows()?.firstElementChild?.matches('[class^=van-list]')).toBe(false))
+    expect(rows()!.outerHTML, code).not.toMatch(/undefined|NaN|null/)
+    topWindow()!.close()
+    end()
+  }
 })
 
 test('what rows make of their records', () => {

@@ -31,7 +31,7 @@ export interface ListKind<T = any> {
   once?: boolean
   /** `at` counts from 0 through all pages. */
   row: (item: T, list: RowList, at: number) => unknown
-  /** Stands above the rows as soon as there are any, as the heading of a table does; over a filter's answer always. */
+  /** The heading of a table. It comes with the first rows; a list with a filter has it always. */
   head?: () => unknown
   /** The rows are cards on a grey ground. */
   ground?: boolean
