@@ -133,12 +133,12 @@ export function familyOf(type: unknown): { family: number; mode: number } {
 /** A revised meeting that was entered after it had been held. */
 export const isRecord = ({ type }: Pick<MeetingRecord, 'type'>) => familyOf(type).mode === 2
 
-/** From when until when, as far as the record tells; a narrow line breaks between the two only. */
+/** From when until when, or nothing; a narrow line breaks between the two only. */
 export const meetingTime = ({
-  formatAttendtime,
-  formatEndTime,
+  formatAttendtime = '',
+  formatEndTime = '',
 }: Partial<Pick<MeetingRecord, 'formatAttendtime' | 'formatEndTime'>>) =>
-  [formatAttendtime, formatEndTime].filter(Boolean).join('~\u200b').replaceAll(' ', '\u00a0')
+  formatAttendtime || formatEndTime ? `${formatAttendtime}~\u200b${formatEndTime}`.replaceAll(' ', '\u00a0') : ''
 
 /** The two families of endpoints share their names. */
 export type MeetingApi = 'app/newconference/' | 'app/conference/'

@@ -46,7 +46,7 @@ export default defineComponent(() => {
         <button
           type="button"
           class="grid w-14 place-items-center text-faint"
-          aria-label={`${branch.name ?? ''}的下级单位`}
+          aria-label={`${branch.name}的下级单位`}
           onClick={() => goDown(branch)}
         >
           <Icon name="next" />

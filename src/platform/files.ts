@@ -43,6 +43,9 @@ export function freshPath(folder: string, name: string): string {
   return `${folder}/${Date.now()}${String(Math.random()).slice(2, 8)}${extension}`
 }
 
+/** Whether a page may still open by itself: browsers forget a tap after some five seconds. */
+export const tapCounts = (): boolean => navigator.userActivation?.isActive ?? true
+
 /** Hands a file to the system's viewer for its type; answers false when there is no such file. */
 export async function openFile(path: string, type?: string, name = path.split('/').at(-1)!): Promise<boolean> {
   const content = await files.read(path)

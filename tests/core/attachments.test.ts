@@ -21,6 +21,7 @@ beforeEach(async () => {
   vek = createVek(topWindow()!)
   for (const path of await files.list('_downloads')) await files.remove(path)
   shown = []
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(async function (this: HTMLAnchorElement) {
     const content = await (await fetch(this.href)).blob()
     shown.push({ type: content.type, text: await content.text() })
@@ -96,4 +97,12 @@ test('names on the phone stay in their folder and keep the extension of the addr
     expect(mimeType(path(address, name)), address).toBe(type)
   }
   expect(path('https://a.example/a/b.txt')).not.toBe(path('https://a.example/a_b.txt'))
+})
+
+test('a download that outlasts its tap asks before it opens', async () => {
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
+  await vek.openOnce(agenda, 'meetings')
+  expect([shownBox()?.text, shown]).toEqual(['下载完成，现在打开？', []])
+  ;(await see('确认')).click()
+  await vi.waitFor(() => expect(shown).toHaveLength(1))
 })

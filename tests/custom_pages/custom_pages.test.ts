@@ -144,6 +144,13 @@ test('the header follows the page, and its counters the server', async () => {
   // A total of three digits leaves the size as it was.
   expect(await size('340')).toBeCloseTo(15)
   await see('99')
+
+  // Other screens find these two by the names of their files.
+  for (const [label, id] of Object.entries({ 搜索: 'search.html', 扫一扫: 'barcode_scan2.html' })) {
+    await tap(label)
+    await vi.waitFor(() => expect(topWindow()!.id).toBe(id))
+    topWindow()!.close()
+  }
 })
 
 test('twenty components stand at once and fill in their own places, whenever their answers come', async () => {

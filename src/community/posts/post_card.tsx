@@ -4,7 +4,7 @@ import { Avatar } from '../../core/kit/display/avatar'
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon, type IconName } from '../../core/kit/display/icon'
 import { cutText } from '../../core/kit/display/plain_text'
-import { openNamed } from '../../core/kit/modules/module_tiles'
+import type { Params } from '../../platform/windows'
 import { type Reactions, reactionsTo, toggleReaction } from '../reactions'
 import { type PostLook, postLooks } from './post_looks'
 import type { PostRecord } from './post_record'
@@ -27,13 +27,15 @@ export const PostCard = defineComponent((props: Props) => {
     { immediate: true },
   )
 
+  /** Under the name of its file. */
+  const open = (screen: string, params: Params) => vek.open(screen, `${screen.split('/').at(-1)}.html`, params)
   const openDetail = () => {
     const { _id, bumenName } = props.post
-    openNamed(vek, detail, { messageId: _id, pbumname: bumenName })
+    open(detail, { messageId: _id, pbumname: bumenName })
   }
   const openGroup = () => {
     const { groupId, groupName, bumenName, type } = props.post
-    openNamed(vek, group, { groupId, groupName, pbumname: bumenName, type })
+    open(group, { groupId, groupName, pbumname: bumenName, type })
   }
   const react = (what: 'zan' | 'favor') => () => toggleReaction(vek, kind, props.post, what)
 

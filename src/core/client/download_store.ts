@@ -1,4 +1,4 @@
-import { files, freshPath, openFile } from '../../platform/files'
+import { files, freshPath, openFile, tapCounts } from '../../platform/files'
 import { download } from '../../platform/http'
 import { type AppWindow, isOutside } from '../../platform/windows'
 import type { Dialogs } from './dialogs'
@@ -124,7 +124,11 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
       const path = await downloadOnce(file, name)
       talk.unload()
       if (!path || gone()) return
-      if (!(await openFile(path, typed ? mimeType(path) : undefined, file.name))) talk.alert('打开失败')
+      const show = async () => {
+        if (!(await openFile(path, typed ? mimeType(path) : undefined, file.name))) talk.alert('打开失败')
+      }
+      if (tapCounts()) await show()
+      else talk.confirm('下载完成，现在打开？', show)
     },
   }
 }

@@ -50,13 +50,9 @@ export function findModule(
   )
 }
 
-/** Opens a screen by its whole path, under its file's name. */
-export const openNamed = (vek: Vek, path: string, params?: Params, on?: WindowCallbacks) =>
-  vek.open(path, `${path.split('/').at(-1)}.html`, params, on)
-
-/** The same for a path below the classic folder. */
+/** Opens a classic screen by its path below the classic folder, under its file's name. */
 export const openClassic = (vek: Vek, page: string, params?: Params, on?: WindowCallbacks) =>
-  openNamed(vek, `/dy/${page}`, params, on)
+  vek.open(`/dy/${page}`, `${page.split('/').at(-1)}.html`, params, on)
 
 export function openTile(vek: Vek, { page, actCode, params, given }: ModuleTile): void {
   const open = (told?: Params) => openClassic(vek, page, told)

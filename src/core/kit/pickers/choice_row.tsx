@@ -49,7 +49,7 @@ export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth =
         <button
           type="button"
           class="grid w-14 flex-none place-items-center text-faint"
-          aria-label={`${open ? '收起' : '展开'}${title ?? ''}`}
+          aria-label={`${open ? '收起' : '展开'}${title}`}
           aria-expanded={open}
           onClick={onOpen}
         >
