@@ -94,7 +94,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     const entries = () => getObj<Entry[]>(key) ?? []
     const known = () => entries().find(entry => same(entry[id], file.id))?.[path] as string | undefined
     const kept = known()
-    if (kept && (await files.read(kept))) return kept
+    if (kept && (await files.read(kept).catch(() => null))) return kept
     // Script and data addresses are none that a file could come from.
     if (!isOutside(file.address)) {
       talk.alert('文件的地址不正确，请联系管理员')

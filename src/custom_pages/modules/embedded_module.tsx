@@ -1,11 +1,11 @@
-import { defineComponent, onMounted, onUnmounted, shallowReactive, shallowRef } from 'vue'
+import { defineComponent, onMounted, onUnmounted, shallowRef } from 'vue'
 import { parse } from '../../core/client/session_store'
 import { handDown, useVek, type Vek } from '../../core/client/vek'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { framedLists } from './module_lists'
 import { type ModuleHost, ModuleView } from './module_view'
 import { publishOnly } from './publish_buttons'
-import { PublishFloat, type Publishing } from './publish_float'
+import { PublishFloat, usePublishing } from './publish_float'
 
 const host: ModuleHost = { lists: framedLists, publish: publishOnly, flow: true, still: true }
 
@@ -22,7 +22,7 @@ export default defineComponent(() => {
   })
   onMounted(() => observer.observe(content.value!))
   onUnmounted(() => observer.disconnect())
-  const publishing = shallowReactive<Publishing>({ buttons: [] })
+  const publishing = usePublishing()
   return () => (
     <div ref={content}>
       {module && <ModuleView module={module} host={host} publishing={publishing} />}

@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
@@ -7,7 +7,7 @@ import { honourLists } from './honour_lists'
 import { type Category, folder, type ModulePart } from './module_layout'
 import { type ModuleHost, ModuleView } from './module_view'
 import { type PublishButton, publishButtons } from './publish_buttons'
-import { PublishFloat, type Publishing } from './publish_float'
+import { PublishFloat, usePublishing } from './publish_float'
 
 /** Always tabs, with chips for the categories directly below them. */
 function honourLayout(module: FunctionRecord, categories: Category[]): ModulePart {
@@ -46,7 +46,7 @@ export default defineComponent(() => {
         ? []
         : publishButtons(category, manages).map(button => ({ ...button, params })),
   }
-  const publishing = shallowReactive<Publishing>({ buttons: [] })
+  const publishing = usePublishing()
   return () => (
     <Page title={module?.name} fixed>
       {module && <ModuleView module={module} host={host} publishing={publishing} />}

@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive, shallowRef } from 'vue'
+import { defineComponent, shallowRef } from 'vue'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
@@ -9,7 +9,7 @@ import { openArticle } from '../rows/article_row'
 import { moduleLists } from './module_lists'
 import { type ModuleHost, ModuleView } from './module_view'
 import { publishButtons } from './publish_buttons'
-import { PublishFloat, type Publishing } from './publish_float'
+import { PublishFloat, usePublishing } from './publish_float'
 
 interface StickyNews {
   _id: string
@@ -44,7 +44,7 @@ export default defineComponent(() => {
       },
     )
   }
-  const publishing = shallowReactive<Publishing>({ buttons: [] })
+  const publishing = usePublishing()
   const publish = () => openClassic(vek, 'theme/partyAssess/publish', { functionCategoryId: module?._id })
 
   const slots = {

@@ -1,3 +1,4 @@
+import { shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
@@ -8,6 +9,9 @@ export interface Publishing {
   category?: FunctionRecord
   buttons: PublishButton[]
 }
+
+/** For a page to hold: its modules fill it, and `PublishFloat` draws it. */
+export const usePublishing = () => shallowReactive<Publishing>({ buttons: [] })
 
 export function PublishFloat({ category, buttons }: Publishing) {
   const vek = useVek()

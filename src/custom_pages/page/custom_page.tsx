@@ -3,7 +3,7 @@ import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
-import { PublishFloat, type Publishing } from '../modules/publish_float'
+import { PublishFloat, usePublishing } from '../modules/publish_float'
 import { componentKinds } from './component_kinds'
 import { pageCounters } from './page_counters'
 import { HomeHeader, PersonalButton, personalScreens } from './page_headers'
@@ -18,7 +18,7 @@ export default defineComponent(() => {
     components: [] as PageComponent[],
   })
 
-  const publishing = shallowReactive<Publishing>({ buttons: [] })
+  const publishing = usePublishing()
 
   vek.ajax<{ data?: CustomPageRecord }>('app/customPage/queryById', { pageId: vek.getParam('pageid') }, answer => {
     if (!answer?.data) return
