@@ -46,7 +46,7 @@ const computerLogin: Act = (vek, text, ask) => {
 
 /** Whether the server has agreed; without a network the client has said so. */
 function agreed(vek: Vek, answer: unknown): boolean {
-  const yes = accepted(answer)
+  const yes = accepted(answer, { bare: true })
   if (!yes && answer !== null) vek.toast('签到失败，请稍后重试')
   return yes
 }

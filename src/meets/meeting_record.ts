@@ -62,6 +62,36 @@ export interface MeetingRecord {
   noUserMapList?: { userName: string }[]
 }
 
+/**
+ * What the screens of meetings are opened with, also by messages, search and codes. A meeting goes by another name
+ * nearly everywhere.
+ */
+export interface MeetingParams {
+  /** A meeting: for its detail, for what is done with it, for its photos and minutes, and for a classic form. */
+  detaillsId?: string
+  meetid?: string
+  upmeetid?: string
+  editorid?: string
+  conferId?: string
+  /** What one member does about a meeting; the classic review has a name of its own. */
+  detailId?: string
+  mymeetid?: string
+  /** Where leave is asked for: classic a meeting, revised a member's part in it. Materials are chosen for a meeting. */
+  detailsid?: string
+  /** Who launched it. */
+  userId?: string
+  /** Classic: the organisation system; revised: the family. */
+  type?: number | string
+  modelType?: number | string
+  /** The classic module and its category. */
+  actCode?: string
+  classifystate?: string
+  classifystateText?: string
+  title?: string
+  /** The meeting itself, handed from step to step of a record. */
+  conference?: MeetingRecord
+}
+
 export interface LeaveEntry {
   title: string
   userName: string

@@ -3,32 +3,19 @@ import { classicMeetings, revisedMeetings } from './meeting_record'
 
 const scanner = () => import('./detail/meeting_scanner')
 
-const leaveRequest = () => import('./leave/leave_request')
-const leaveDecision = () => import('./leave/leave_decision')
+const leaveForms = () => import('./leave/leave_forms')
 
-const recordUpload = () => import('./launch/record_upload')
-const classicUpload = { meetings: classicMeetings, busy: '请勿重复提交！' }
-const revisedUpload = { meetings: revisedMeetings, busy: '请稍等正在提交数据中！', addFirst: true }
-
-const meetingForm = () => import('./launch/meeting_form')
+const recordForms = () => import('./launch/record_forms')
+const meetingForms = () => import('./launch/meeting_forms')
 const changeChoice = () => import('./launch/change_choice')
 
 export default {
   'dy/theme/meets/list': screen(() => import('./lists/launched_list')),
   'dy/theme/meets/detail': screen(() => import('./detail/classic_detail')),
-  'dy/theme/meets/myleave': screen(leaveRequest, {
-    meetings: classicMeetings,
-    title: '我的请假',
-    subject: 'conferenceId',
-  }),
-  'dy/theme/meets/approvaldetail': screen(leaveDecision, { meetings: classicMeetings }),
-  'gaiban/funmodule/conferActivities/meeting/askforleave': screen(leaveRequest, {
-    meetings: revisedMeetings,
-    title: '请假审核',
-    subject: 'detailId',
-    shownBy: ['myjoinmeetingdetails.html'],
-  }),
-  'gaiban/funmodule/conferActivities/meeting/leavedetail': screen(leaveDecision, { meetings: revisedMeetings }),
+  'dy/theme/meets/myleave': screen(leaveForms, { form: 'classicRequest' }),
+  'dy/theme/meets/approvaldetail': screen(leaveForms, { form: 'classicDecision' }),
+  'gaiban/funmodule/conferActivities/meeting/askforleave': screen(leaveForms, { form: 'revisedRequest' }),
+  'gaiban/funmodule/conferActivities/meeting/leavedetail': screen(leaveForms, { form: 'revisedDecision' }),
   'gaiban/funmodule/conferActivities/meeting/manageleave': screen(() => import('./leave/leave_lists')),
   'dy/theme/meets/erweimatool': screen(scanner, { meetings: classicMeetings, title: '签到' }),
   'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, {
@@ -36,39 +23,26 @@ export default {
     title: '会议签到',
     shownBy: ['myjoinmeetingdetails.html'],
   }),
-  'dy/theme/meets/upmeetingimg': screen(recordUpload, { ...classicUpload, title: '现场图片', stored: true }),
-  'dy/theme/meets/upmeetingrecord': screen(recordUpload, {
-    ...classicUpload,
-    title: '会议纪要',
-    text: 'plain',
-    empty: '请记录或图片至少上传一样！',
-  }),
-  'gaiban/funmodule/conferActivities/meeting/upmeetingimg': screen(recordUpload, {
-    ...revisedUpload,
-    title: '现场图片',
-  }),
-  'gaiban/funmodule/conferActivities/meeting/upmeetingrecord': screen(recordUpload, {
-    ...revisedUpload,
-    title: '会议记录',
-    text: 'formatted',
-    empty: '请记录或者图片信息至少上传一样！',
-  }),
+  'dy/theme/meets/upmeetingimg': screen(recordForms, { form: 'classicPhotos' }),
+  'dy/theme/meets/upmeetingrecord': screen(recordForms, { form: 'classicMinutes' }),
+  'gaiban/funmodule/conferActivities/meeting/upmeetingimg': screen(recordForms, { form: 'revisedPhotos' }),
+  'gaiban/funmodule/conferActivities/meeting/upmeetingrecord': screen(recordForms, { form: 'revisedMinutes' }),
   'gaiban/funmodule/conferActivities/meeting/recordlaunchcase': screen(() => import('./launch/attendance_lists')),
   'gaiban/funmodule/conferActivities/meeting/recordjoinpeople': screen(() => import('./launch/attendance_list')),
   'gaiban/funmodule/conferActivities/meeting/recordupmeetingdata': screen(() => import('./launch/record_materials')),
-  'dy/theme/meets/launch': screen(meetingForm, { form: 'classicLaunch' }),
-  'dy/theme/meets/addoldmeets/launch': screen(meetingForm, { form: 'classicRecord' }),
+  'dy/theme/meets/launch': screen(meetingForms, { form: 'classicLaunch' }),
+  'dy/theme/meets/addoldmeets/launch': screen(meetingForms, { form: 'classicRecord' }),
   'dy/theme/meets/addoldmeets/joinpeople': screen(() => import('./launch/attendance_picker')),
   'dy/theme/meets/selectMeet': screen(() => import('./launch/related_meetings')),
   'dy/theme/meets/changemsg': screen(changeChoice, { meetings: classicMeetings, title: '变更', classic: true }),
-  'gaiban/funmodule/conferActivities/meeting/meetinglaunch': screen(meetingForm, { form: 'revisedLaunch' }),
-  'gaiban/funmodule/conferActivities/meeting/changemsgdetails': screen(meetingForm, { form: 'revisedChange' }),
-  'gaiban/funmodule/conferActivities/meeting/recordlaunch': screen(meetingForm, { form: 'revisedRecord' }),
+  'gaiban/funmodule/conferActivities/meeting/meetinglaunch': screen(meetingForms, { form: 'revisedLaunch' }),
+  'gaiban/funmodule/conferActivities/meeting/changemsgdetails': screen(meetingForms, { form: 'revisedChange' }),
+  'gaiban/funmodule/conferActivities/meeting/recordlaunch': screen(meetingForms, { form: 'revisedRecord' }),
   'gaiban/funmodule/conferActivities/meeting/changemsg': screen(changeChoice, {
     meetings: revisedMeetings,
     title: '变更会议信息',
   }),
-  'dy/theme/summary/up': screen(() => import('./summary/summary'), { writes: true }),
+  'dy/theme/summary/up': screen(() => import('./summary/summary_form'), { form: 'summary' }),
   'dy/theme/summary/detail': screen(() => import('./summary/summary')),
   'dy/theme/summary/first': screen(() => import('./summary/entry_templates')),
   'dy/theme/summary/second': screen(() => import('./summary/template_entries')),

@@ -24,5 +24,5 @@ export default {
   'gaiban/mine/myCollection': screen(blank),
   'dy/mine/personList': screen(addressBook),
   'gaiban/mine/personList': screen(addressBook, { personPage: 'userSelf.html' }),
-  'gaiban/rebmform': screen(() => import('./branch_application')),
+  'gaiban/rebmform': screen(() => import('./branch_application'), { form: 'application' }),
 } satisfies Screens

@@ -72,10 +72,12 @@ test('a session counts only with a user id, and takes what was kept under it alo
 })
 
 test('which answers mean that something was saved', () => {
-  const yes = [{ status: 1 }, { status: '1' }, { success: true }, { entity: {} }, 0, []]
+  const yes = [{ status: 1 }, { status: '1' }, { success: true }]
+  const bare = [{ entity: {} }, 0, []]
   const no = [null, undefined, '', '<html>', { status: 0 }, { success: false }, { success: false, status: 1 }]
-  expect(yes.map(accepted)).not.toContain(false)
-  expect(no.map(accepted)).not.toContain(true)
+  const all = [...yes, ...bare, ...no]
+  expect(all.filter(answer => accepted(answer))).toEqual(yes)
+  expect(all.filter(answer => accepted(answer, { bare: true }))).toEqual([...yes, ...bare])
 })
 
 test('the layout grows with the phone, unless the user has chosen a size', async () => {

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { meetingState, meetings, threeLessons } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
-import { momentColumns, momentText } from '../../src/core/kit/forms/moment_field'
-import { emptyDraft, endBounds, startBounds } from '../../src/meets/launch/meeting_draft'
+import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
+import { endBounds, startBounds } from '../../src/meets/launch/meeting_rows'
 import { pendingToast } from '../../src/platform/dialogs'
 import { phoneStore } from '../../src/platform/storage'
 import { type Params, topWindow } from '../../src/platform/windows'
@@ -258,7 +258,7 @@ test('a coming meeting lies ahead, one on record is over, and no meeting ends be
     ['102', '', over],
   ] as const
   for (const [type, modelType, bounds] of cases) {
-    const draft = { ...emptyDraft, type, modelType, attendtime }
+    const draft = { type, modelType, attendtime }
     expect([startBounds(draft, opened), endBounds(draft)]).toEqual(bounds)
   }
   vi.useRealTimers()

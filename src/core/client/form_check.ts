@@ -1,28 +1,21 @@
-/** What a field of a form must be. Lengths count as the field's text is, blanks included. */
-export interface FieldRules {
-  label?: string
-  required?: boolean
-  mobile?: boolean
-  minlength?: number
-  maxlength?: number
-}
+/** What stands in a form, by field. */
+// biome-ignore lint/suspicious/noExplicitAny: fields hold texts, lists and whatever pickers answer
+export type Draft = Record<string, any>
 
-export type CheckedField = FieldRules & { value: string }
+/** True for what may be sent. */
+export type Rule = (value: Draft[string], draft: Draft) => boolean
 
-export function isMobile(text: string): boolean {
-  return /^1[3-9]\d{9}$/.test(text)
-}
+/** What is said of a field that breaks its rule. Without a rule it has to be filled. */
+export type Check<F extends string = string> = readonly [field: F, fault: string, rule?: Rule]
 
-/** The message for the first field that fails, by its first failing rule; null when all pass. */
-export function firstFault(fields: CheckedField[]): string | null {
-  for (const { value, label = '', required, mobile, minlength, maxlength } of fields) {
-    if (!value) {
-      if (required) return `请输入${label}`
-      continue
-    }
-    if (mobile && !isMobile(value)) return '请输入正确的手机号'
-    if (minlength !== undefined && value.length < minlength) return `${label}长度不能少于${minlength}`
-    if (maxlength !== undefined && value.length > maxlength) return `${label}长度不能大于${maxlength}`
-  }
-  return null
-}
+/** Blanks do not fill a field. */
+export const filled = (value: unknown): boolean =>
+  Array.isArray(value) ? value.length > 0 : String(value ?? '').trim() !== ''
+
+/** Blanks count as they were typed. */
+export const typed = (value: unknown): boolean => !!value
+
+export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
+
+export const firstFault = (draft: Draft, checks: readonly Check[]): string | undefined =>
+  checks.find(([field, , rule = filled]) => !rule(draft[field], draft))?.[1]

@@ -58,14 +58,17 @@ export function same(a: unknown, b: unknown): boolean {
   return a !== undefined && a !== null && b !== undefined && b !== null && String(a) === String(b)
 }
 
-/** Whether the answer to a write says that it was done. No answer, as when offline, is never a yes. */
-export function accepted(answer: unknown): boolean {
+/**
+ * Whether the answer to a write says that it was done: `success` is true or `status` is 1. Endpoints whose answers hold
+ * neither are marked `bare`. No answer, as when offline, is never a yes.
+ */
+export function accepted(answer: unknown, { bare = false } = {}): boolean {
   if (answer === null || answer === undefined || answer === '') return false
   // A public network may put its own login page in the answer's place.
-  if (typeof answer !== 'object') return !/^\s*</.test(String(answer))
+  if (typeof answer !== 'object') return bare && !/^\s*</.test(String(answer))
   const { success, status } = answer as { success?: boolean; status?: unknown }
   if (success !== undefined) return success === true
-  return status === undefined || same(status, 1)
+  return status === undefined ? bare : same(status, 1)
 }
 
 export function contains(list: readonly unknown[], value: unknown): boolean {

@@ -97,7 +97,7 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
       reportError(error)
     }
     talk.unload()
-    const refused = !accepted(answer) || (answer?.message && !answer.success)
+    const refused = !accepted(answer, { bare: true }) || (answer?.message && !answer.success)
     if (answer && !refused && complete(answer)) return answer
     talk.alert(answer?.message || '上传失败！')
     return null

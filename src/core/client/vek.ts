@@ -3,7 +3,7 @@ import { useWindow } from '../../platform/window_layer'
 import type { AppWindow } from '../../platform/windows'
 import { dialogs } from './dialogs'
 import { downloadStore } from './download_store'
-import { type CheckedField, firstFault } from './form_check'
+import { type Check, type Draft, firstFault } from './form_check'
 import { mediaPlayers } from './media_player'
 import { paymentCall } from './payment'
 import { requestClient } from './request_client'
@@ -38,11 +38,11 @@ export function createVek(window: AppWindow) {
     getParam: (name: string) => session.readParam(window.address, name),
     setTheme: (color?: string, button?: string, headerImg?: string) => setTheme(window, color, button, headerImg),
     applyTheme: () => applyTheme(window),
-    /** Says what is wrong with the first field that fails; true when the form can be sent. */
-    validate(fields: CheckedField[]): boolean {
-      const fault = firstFault(fields)
-      if (fault !== null) talk.toast(fault)
-      return fault === null
+    /** Says what the first check that fails says; true when the form can be sent. */
+    validate(draft: Draft, checks: Check[]): boolean {
+      const fault = firstFault(draft, checks)
+      if (fault) talk.toast(fault)
+      return !fault
     },
   }
 }

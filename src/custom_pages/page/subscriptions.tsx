@@ -52,7 +52,7 @@ export const logoAddress = (logo?: string) =>
 /** Subscribes or unsubscribes; the server says which of the two it was. */
 export function toggleSubscription(vek: Vek, categoryId: string, done: (text: string) => void): void {
   vek.ajax<{ message?: string }>('subscribe/sub', { categoryId }, answer => {
-    if (!accepted(answer)) return
+    if (!accepted(answer, { bare: true })) return
     const { message = '' } = answer ?? {}
     if (message) vek.toast(message)
     done(toggleText(message === '订阅成功！'))

@@ -4,6 +4,7 @@ import type { DataResult, PageResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
+import { finish, submit } from '../../core/kit/forms/submission'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { Section } from '../../core/kit/page/section'
@@ -18,7 +19,6 @@ import {
   type MeetingRecord,
   meetingTime,
 } from '../meeting_record'
-import { finish, submit } from '../submit'
 import { leaveButton, organiserRights, signInButton } from './attendance_buttons'
 import { ManagementTab } from './management_tab'
 import { MaterialsTab } from './materials_tab'
@@ -92,7 +92,7 @@ export default defineComponent(() => {
     const handedOn = ['type', 'classifystate', 'classifystateText', 'modelType', 'actCode']
     open('changemsg', { meetid: conferId, ...Object.fromEntries(handedOn.map(name => [name, vek.param(name)])) })
   }
-  const remove = () => submit(vek, `${classicMeetings}delById`, { conferId }, () => finish(vek, '删除成功'))
+  const remove = () => submit(vek, `${classicMeetings}delById`, { conferId }, finish('删除成功'))
   const remind = () => submit(vek, `${classicMeetings}sedNotice`, { conferId }, () => vek.toast('提醒成功'))
   const scan = () => open('erweimatool', { detailId: conferId, conferId, title: state.meeting?.title })
   const askForLeave = () => open('myleave', { detailsid: conferId })

@@ -9,3 +9,11 @@ export function leaveToOpener(vek: Vek): () => void {
   vek.window.backKey = leave
   return leave
 }
+
+/** Whatever sends this screen back sends its opener back as well. */
+export function relayBack(vek: Vek): void {
+  vek.window.on('backFun', () => {
+    vek.window.opener?.fire('backFun')
+    vek.closeMe()
+  })
+}

@@ -5,10 +5,10 @@ import type { Fields } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { StateBadge } from '../../core/kit/display/state_badge'
+import { submit } from '../../core/kit/forms/submission'
 import { Retry } from '../../core/kit/page/retry'
 import { showConfirm } from '../../platform/dialogs'
 import { isOrganiser, type MeetingRecord } from '../meeting_record'
-import { submit } from '../submit'
 import {
   type MaterialList,
   type MaterialStage,

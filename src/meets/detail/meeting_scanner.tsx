@@ -1,10 +1,10 @@
 import { defineComponent, shallowRef } from 'vue'
 import { useVek } from '../../core/client/vek'
+import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { type Question, ScanQuestion } from '../../core/kit/tickets/scan_question'
 import { Scanner } from '../../core/kit/tickets/scanner'
 import type { MeetingApi } from '../meeting_record'
-import { finish, submit } from '../submit'
 
 /** Reads an organiser's ticket and, once the member agrees, signs in to one meeting. */
 export default defineComponent({
@@ -23,11 +23,12 @@ export default defineComponent({
 
     function read(code: { text: string }): void {
       const ticket = { conferId, singId: code.text.replace(/[\r\n]/g, '') }
-      const done = () => finish(vek, '签到成功', props.shownBy)
-      const agree = () => submit(vek, `${props.meetings}sinConfer`, ticket, done)
-      submit(vek, `${props.meetings}sinQrv`, ticket, () => {
+      const done = finish('签到成功', { shownBy: props.shownBy })
+      const agree = () => submit(vek, `${props.meetings}sinConfer`, ticket, done, { bare: true })
+      const ask = () => {
         question.value = { title: props.title, icon: 'person', text, button: '确认签到', agree }
-      })
+      }
+      submit(vek, `${props.meetings}sinQrv`, ticket, ask, { bare: true })
     }
 
     return () => (

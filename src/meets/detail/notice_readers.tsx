@@ -2,12 +2,12 @@ import { Button } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
+import { submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { type Pages, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type AttendanceRecord, isOrganiser, isRecord, revisedMeetings } from '../meeting_record'
-import { submit } from '../submit'
 
 /** Who has read the notice of a meeting and who has not; its organiser can remind them. */
 export default defineComponent(() => {

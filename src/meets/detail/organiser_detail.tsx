@@ -2,11 +2,11 @@ import { Button } from 'vant'
 import { defineComponent, shallowRef } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { useSignTicket } from '../../core/kit/tickets/sign_ticket'
 import { isRecord, type MeetingRecord, revisedMeetings } from '../meeting_record'
-import { finish, submit } from '../submit'
 import { leaveToOpener } from './leave_to_opener'
 import { MeetingFacts, MeetingPeople } from './meeting_facts'
 import { RecordSections } from './record_sections'
@@ -56,7 +56,7 @@ export default defineComponent(() => {
     onUsed: read,
   })
 
-  const remove = () => submit(vek, `${revisedMeetings}delById`, { conferId }, () => finish(vek, '删除成功'))
+  const remove = () => submit(vek, `${revisedMeetings}delById`, { conferId }, finish('删除成功'))
   const openFor = (screen: string, name: string) => () => vek.open(screen, { [name]: conferId })
 
   const Buttons = () => {

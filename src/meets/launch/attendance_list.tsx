@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
 import type { Chosen } from '../../organization/records'
-import type { MeetingRecord } from '../meeting_record'
+import type { MeetingParams } from '../meeting_record'
 import type { SortedPeople } from './attendance_lists'
 
 type Person = Chosen & { bumenName?: string }
@@ -36,7 +36,7 @@ export default defineComponent(() => {
       optional
       onConfirm={confirm}
     >
-      <p class="px-4 pb-2 text-sm text-muted">{vek.param<MeetingRecord>('conference')?.forbumname}</p>
+      <p class="px-4 pb-2 text-sm text-muted">{vek.params<MeetingParams>().conference?.forbumname}</p>
     </ChoicePicker>
   )
 })

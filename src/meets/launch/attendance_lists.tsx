@@ -1,10 +1,12 @@
 import { Button, Cell } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
-import { accepted, type DataResult } from '../../core/client/records'
+import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import type { Chosen } from '../../organization/records'
-import { type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { relayBack } from '../detail/leave_to_opener'
+import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
 /** What the list of one row hands back: its people, and those who are left in no list. */
 export interface SortedPeople {
@@ -21,7 +23,7 @@ const titles = Object.keys(lists) as List[]
 /** Puts everybody who was invited into one of the lists: there, on leave or absent. */
 export default defineComponent(() => {
   const vek = useVek()
-  const conference = vek.param<MeetingRecord>('conference')
+  const { conference } = vek.params<MeetingParams>()
   const invited: Chosen[] = conference?.toConferUser ?? []
   const state = shallowReactive({
     people: { 出席人员: [], 请假人员: [], 缺勤人员: [] } as Record<List, Chosen[]>,
@@ -32,10 +34,7 @@ export default defineComponent(() => {
     state.people = { ...state.people, [title]: selectArr }
     state.remaining = surplus
   })
-  vek.window.on('backFun', () => {
-    vek.window.opener?.fire('backFun')
-    vek.closeMe()
-  })
+  relayBack(vek)
 
   const sort = (title: List) =>
     vek.open('recordjoinpeople.html', {
@@ -48,14 +47,12 @@ export default defineComponent(() => {
   function next(): void {
     if (state.remaining.length) return vek.toast('还有人员未被选择', 3500)
     const ids = titles.map(title => [lists[title], state.people[title].map(({ id }) => id).join()])
-    vek.ajax<DataResult<MeetingRecord>>(
+    submit<DataResult<MeetingRecord>>(
+      vek,
       `${revisedMeetings}upUserRecoud`,
       { conferId: conference?._id, ...Object.fromEntries(ids) },
-      answer => {
-        if (answer && accepted(answer)) {
-          vek.open('recordupmeetingdata.html', { conference: answer.data })
-        } else if (answer !== null) vek.toast('发布失败', 3500)
-      },
+      (_, { data }) => vek.open('recordupmeetingdata.html', { conference: data } satisfies MeetingParams),
+      { failed: '发布失败', voice: 'long' },
     )
   }
 

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
 import type { Chosen } from '../../organization/records'
-import { attendanceGroups, groupText } from './meeting_draft'
+import { attendanceGroups, groupText } from './meeting_rows'
 
 /** Says who of the invited people signed in, was on leave or stayed away from a meeting that is over. */
 export default defineComponent(() => {

@@ -1,81 +1,78 @@
 import { Button } from 'vant'
-import { defineComponent, type PropType, shallowRef } from 'vue'
+import { defineComponent, shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { useSubmission } from '../../core/kit/forms/submission'
+import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
-import { ChoiceRow } from '../../core/kit/pickers/choice_row'
-import type { MeetingApi } from '../meeting_record'
+import { ChoiceColumn } from '../../core/kit/pickers/choice_column'
+import type { MeetingApi, MeetingParams } from '../meeting_record'
+
+interface Props {
+  meetings: MeetingApi
+  title: string
+  /** Opens the classic forms, and stands on the change at first. */
+  classic?: boolean
+}
+
+const change = ['change', '变更会议信息'] as const
+const cancel = ['cancel', '取消会议'] as const
 
 /** Asks an organiser whether a meeting is to be changed or called off. */
-export default defineComponent({
-  props: {
-    meetings: { type: String as PropType<MeetingApi>, required: true },
-    title: { type: String, required: true },
-    /** Opens the classic forms, and stands on the change at first. */
-    classic: Boolean,
-  },
-  setup({ meetings, title, classic }) {
-    const vek = useVek()
-    const submit = useSubmission(vek, '请勿重复提交')
-    const meetid = vek.param('meetid')
-    const launched = !classic || Number(vek.param('modelType')) !== 2
-    const kind = shallowRef<'change' | 'cancel' | undefined>(classic ? 'change' : undefined)
+export default defineComponent(({ meetings, title, classic }: Props) => {
+  const vek = useVek()
+  const opened = vek.params<MeetingParams>()
+  const { meetid, modelType } = opened
+  const launched = !classic || Number(modelType) !== 2
+  const state = shallowReactive({
+    kind: (classic ? 'change' : undefined) as 'change' | 'cancel' | undefined,
+    busy: false,
+  })
 
-    function leave(): void {
-      vek.window.opener?.run('refresh')
-      vek.closeMe()
-    }
-    // The classic form reloads its opener once a change is saved.
-    if (classic) vek.window.offer({ refresh: leave })
+  function leave(): void {
+    vek.window.opener?.run('refresh')
+    vek.closeMe()
+  }
+  // The classic form reloads its opener once a change is saved.
+  if (classic) vek.window.offer({ refresh: leave })
 
-    function change(): void {
-      if (!classic) return void vek.open('changemsgdetails.html', { meetid })
-      const form = Number(vek.param('modelType')) === 1 ? 'launch.html' : 'addoldmeets/launch.html'
-      vek.open(form, 'launch.html', { ...vek.window.params, editorid: meetid })
+  function openForm(): void {
+    if (!classic) return void vek.open('changemsgdetails.html', { meetid } satisfies MeetingParams)
+    const form = Number(modelType) === 1 ? 'launch.html' : 'addoldmeets/launch.html'
+    vek.open(form, 'launch.html', { ...opened, editorid: meetid } satisfies MeetingParams)
+  }
+  function callOff(): void {
+    if (state.busy) return vek.toast('请勿重复提交')
+    state.busy = true
+    const done = () => {
+      leave()
+      vek.toast('会议信息已取消')
     }
-    function cancel(): void {
-      submit({
-        endpoint: `${meetings}disById`,
-        fields: () => ({ conferId: meetid }),
-        failed: '会议取消失败',
-        done() {
-          leave()
-          vek.toast('会议信息已取消')
-        },
-      })
+    const ended = () => {
+      state.busy = false
     }
+    submit(vek, `${meetings}disById`, { conferId: meetid }, done, { bare: true, failed: '会议取消失败', ended })
+  }
+  function go(): void {
+    if (!state.kind) vek.toast('请选择')
+    else if (state.kind === 'change') openForm()
+    else callOff()
+  }
 
-    const row = (name: typeof kind.value, text: string) => (
-      <ChoiceRow
-        group="change"
-        title={text}
-        ticked={kind.value === name}
-        onTick={() => {
-          kind.value = name
+  const foot = () => (
+    <Button type="primary" block onClick={go}>
+      确定
+    </Button>
+  )
+  return () => (
+    <Page title={title} ground v-slots={{ foot }}>
+      <p class="px-4 py-3 text-muted">请选择变更类型</p>
+      <ChoiceColumn
+        label="变更类型"
+        options={launched ? [change, cancel] : [change]}
+        chosen={state.kind}
+        onChoose={kind => {
+          state.kind = kind
         }}
       />
-    )
-    const foot = () => (
-      <Button
-        type="primary"
-        block
-        onClick={() => {
-          if (!kind.value) vek.toast('请选择')
-          else if (kind.value === 'change') change()
-          else cancel()
-        }}
-      >
-        确定
-      </Button>
-    )
-    return () => (
-      <Page title={title} ground v-slots={{ foot }}>
-        <p class="px-4 py-3 text-muted">请选择变更类型</p>
-        <div role="radiogroup" aria-label="变更类型" class="bg-white">
-          {row('change', '变更会议信息')}
-          {launched && row('cancel', '取消会议')}
-        </div>
-      </Page>
-    )
-  },
+    </Page>
+  )
 })

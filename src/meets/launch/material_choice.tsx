@@ -1,15 +1,15 @@
 import { Button, Empty, Search } from 'vant'
 import { defineComponent, type PropType, ref, shallowReactive } from 'vue'
-import { accepted, type DataResult, same } from '../../core/client/records'
+import { type DataResult, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
+import { finish, submit } from '../../core/kit/forms/submission'
 import { putKeyboardAway, SearchButton } from '../../core/kit/lists/list_search'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import { classicMeetings } from '../meeting_record'
-import { finish } from '../submit'
+import { classicMeetings, type MeetingParams } from '../meeting_record'
 
 interface Material {
   id: string
@@ -144,7 +144,7 @@ const Resources = defineComponent({
 /** Chooses files from the document library and the study resources, for a meeting or for whoever asks. */
 export default defineComponent(() => {
   const vek = useVek()
-  const conferId = vek.param('detailsid')
+  const conferId = vek.params<MeetingParams>().detailsid
   const choice = useChoice(...(conferId ? [] : [vek.param<string[]>('nameArr'), vek.param<string[]>('fileIdArr')]))
   const state = shallowReactive({
     classes: null as LibraryClass[] | null,
@@ -159,7 +159,7 @@ export default defineComponent(() => {
     if (answer) state.classes = answer.data ?? []
   })
 
-  function submit(): void {
+  function confirm(): void {
     const nameArr = choice.list.map(({ name }) => name)
     const fileIdArr = choice.list.map(({ id }) => id)
     if (!fileIdArr.length) return vek.toast('请选择文件！')
@@ -169,11 +169,8 @@ export default defineComponent(() => {
     }
     // A comma in a name would part it in two.
     const minfileNames = nameArr.map(name => name.replaceAll(',', '，')).join()
-    vek.ajax(`${classicMeetings}upRecordFile`, { conferId, minfileids: fileIdArr.join(), minfileNames }, answer => {
-      if (answer === null) return
-      if (!accepted(answer)) return vek.toast('上传失败！')
-      finish(vek, '上传成功！')
-    })
+    const files = { conferId, minfileids: fileIdArr.join(), minfileNames }
+    submit(vek, `${classicMeetings}upRecordFile`, files, finish('上传成功！'), { bare: true, failed: '上传失败！' })
   }
 
   const below = (parent: LibraryClass) => state.classes!.filter(({ parentId }) => same(parentId, parent._id))
@@ -214,7 +211,7 @@ export default defineComponent(() => {
     )
 
   const foot = () => (
-    <Button block type="primary" onClick={submit}>
+    <Button block type="primary" onClick={confirm}>
       提交
     </Button>
   )

@@ -4,14 +4,14 @@ import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { findWindow } from '../../platform/windows'
 import { RecordSections } from '../detail/record_sections'
-import { type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
 const earlierSteps = ['recordjoinpeople.html', 'recordlaunchcase.html', 'recordlaunch.html']
 
 /** The last step of recording a meeting: photos and minutes; then the whole chain closes. */
 export default defineComponent(() => {
   const vek = useVek()
-  const meeting = shallowRef(vek.param<MeetingRecord>('conference') ?? ({} as MeetingRecord))
+  const meeting = shallowRef(vek.params<MeetingParams>().conference ?? ({} as MeetingRecord))
 
   vek.window.offer({
     refresh() {
@@ -22,7 +22,7 @@ export default defineComponent(() => {
     },
   })
 
-  const add = (screen: string) => vek.open(screen, { upmeetid: meeting.value._id })
+  const add = (screen: string) => vek.open(screen, { upmeetid: meeting.value._id } satisfies MeetingParams)
 
   function finish(): void {
     for (const step of earlierSteps) findWindow(step)?.close()

@@ -5,10 +5,10 @@ import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { StateBadge } from '../../core/kit/display/state_badge'
+import { submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import type { Pages } from '../../core/kit/lists/pages'
 import { type AttendanceRecord, classicMeetings } from '../meeting_record'
-import { submit } from '../submit'
 import { leaveStates } from './leave_record'
 
 /** Grants or refuses a leave in its row. */

@@ -1,8 +1,6 @@
-import dayjs from 'dayjs'
-import { DatePicker, type PickerConfirmEventParams } from 'vant'
-import { defineComponent, type PropType, shallowReactive } from 'vue'
+import { defineComponent, type PropType } from 'vue'
 import { useVek } from '../../client/vek'
-import { FootSheet } from '../page/foot_sheet'
+import { useMomentSheet } from './moment_sheet'
 
 export interface Days {
   /** Such as "2026-03-08", empty while none is chosen. */
@@ -27,51 +25,35 @@ export const DayRange = defineComponent({
   },
   setup(props) {
     const vek = useVek()
-    const sheet = shallowReactive({ show: false, side: 'start' as Side, values: [] as string[] })
-    const leave = () => {
-      sheet.show = false
-    }
-
-    /** The day that the other field sets as a bound. */
-    const earliest = (side: Side) => (side === 'end' ? props.start : '')
-    const latest = (side: Side) => (side === 'start' && !props.startFirst ? props.end : '')
+    const sheet = (side: Side) =>
+      useMomentSheet(names[side], 'day', day => props.onChange({ start: props.start, end: props.end, [side]: day }))
+    const sheets = { start: sheet('start'), end: sheet('end') }
 
     function open(side: Side): void {
       if (side === 'end' && props.startFirst && !props.start) return vek.toast(props.placeholders.start)
-      const values = (props[side] || latest(side) || dayjs().format('YYYY-MM-DD')).split('-')
-      setTimeout(() => Object.assign(sheet, { show: true, side, values }), props.wait)
+      const bounds = side === 'end' ? { earliest: props.start } : { latest: props.startFirst ? '' : props.end }
+      setTimeout(() => sheets[side].askMoment(props[side], bounds), props.wait)
     }
-    function choose({ selectedValues }: PickerConfirmEventParams): void {
-      sheet.show = false
-      props.onChange({ start: props.start, end: props.end, [sheet.side]: selectedValues.join('-') })
-    }
-    const bounds = () => ({
-      minDate: dayjs(earliest(sheet.side) || dayjs().subtract(100, 'year')).toDate(),
-      maxDate: dayjs(latest(sheet.side) || dayjs().add(20, 'year')).toDate(),
-    })
 
-    const field = (side: Side) => (
-      <button
-        type="button"
-        class={['h-11 min-w-0 flex-1 rounded-lg bg-ground px-2 text-sm', !props[side] && 'text-muted']}
-        aria-label={names[side]}
-        onClick={() => open(side)}
-      >
-        {props[side] || props.placeholders[side]}
-      </button>
-    )
+    const field = (side: Side) => {
+      const { MomentSheet } = sheets[side]
+      return (
+        <>
+          <button
+            type="button"
+            class={['h-11 min-w-0 flex-1 rounded-lg bg-ground px-2 text-sm', !props[side] && 'text-muted']}
+            aria-label={names[side]}
+            onClick={() => open(side)}
+          >
+            {props[side] || props.placeholders[side]}
+          </button>
+          <MomentSheet />
+        </>
+      )
+    }
     return () => (
       <div class="flex items-center gap-2">
         {field('start')}~{field('end')}
-        <FootSheet show={sheet.show} onLeave={leave}>
-          <DatePicker
-            v-model={sheet.values}
-            title={names[sheet.side]}
-            {...bounds()}
-            onConfirm={choose}
-            onCancel={leave}
-          />
-        </FootSheet>
       </div>
     )
   },

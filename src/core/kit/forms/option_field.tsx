@@ -1,4 +1,7 @@
 import { defineComponent, type PropType, shallowReactive } from 'vue'
+import type { DataResult } from '../../client/records'
+import type { Fields } from '../../client/request_client'
+import { useVek } from '../../client/vek'
 import { ChoiceField } from './choice_field'
 import { PickerSheet } from './picker_sheet'
 
@@ -7,42 +10,55 @@ export interface Option {
   name: string
 }
 
-/** One of a few choices, from a sheet with a single column. */
+/** One of a few records of the server, from a sheet with a single column. */
 export const OptionField = defineComponent({
   props: {
     label: { type: String, required: true },
     /** The chosen name. */
     value: { type: String, default: '' },
     required: Boolean,
-    options: { type: Array as PropType<Option[]>, required: true },
-    /** The sheet opens: the time to ask for options that are still missing. */
-    onOpen: Function as PropType<() => void>,
+    placeholder: String,
+    endpoint: { type: String, required: true },
+    fields: Object as PropType<Fields>,
     onChange: { type: Function as PropType<(option: Option) => void>, required: true },
   },
   setup(props) {
-    const sheet = shallowReactive({ show: false, values: [] as (string | number)[] })
+    const vek = useVek()
+    const sheet = shallowReactive({ show: false, options: [] as Option[], values: [] as (string | number)[] })
     const leave = () => {
       sheet.show = false
     }
+    function load(): void {
+      vek.ajax<DataResult<Option[]>>(props.endpoint, props.fields, answer => {
+        sheet.options = answer?.data ?? []
+      })
+    }
+    load()
 
     function open(): void {
-      props.onOpen?.()
-      const chosen = props.options.find(({ name }) => name === props.value)
+      if (!sheet.options.length) load()
+      const chosen = sheet.options.find(({ name }) => name === props.value)
       Object.assign(sheet, { show: true, values: chosen ? [chosen._id] : [] })
     }
     function choose([id]: (string | number)[]): void {
-      const option = props.options.find(({ _id }) => _id === id)
+      const option = sheet.options.find(({ _id }) => _id === id)
       if (option) props.onChange(option)
       leave()
     }
 
     return () => (
       <>
-        <ChoiceField label={props.label} value={props.value} required={props.required} onTap={open} />
+        <ChoiceField
+          label={props.label}
+          value={props.value}
+          placeholder={props.placeholder}
+          required={props.required}
+          onTap={open}
+        />
         <PickerSheet
           show={sheet.show}
           title={props.label}
-          columns={[props.options.map(({ _id, name }) => ({ text: name, value: _id }))]}
+          columns={[sheet.options.map(({ _id, name }) => ({ text: name, value: _id }))]}
           values={sheet.values}
           onValues={values => {
             sheet.values = values

@@ -1,4 +1,5 @@
-import { Picker, type PickerColumn, type PickerConfirmEventParams, Popup } from 'vant'
+import { Picker, type PickerColumn, type PickerConfirmEventParams } from 'vant'
+import { FootSheet } from '../page/foot_sheet'
 
 interface Props {
   show: boolean
@@ -14,15 +15,9 @@ interface Props {
 /** Columns to choose from, in a sheet at the foot of the screen. */
 export function PickerSheet({ show, title, columns, values, onValues, onConfirm, onLeave }: Props) {
   return (
-    <Popup
-      show={show}
-      position="bottom"
-      round
-      safeAreaInsetBottom
-      class="[--van-picker-option-font-size:15px]"
-      onUpdate:show={onLeave}
-    >
+    <FootSheet show={show} onLeave={onLeave}>
       <Picker
+        class="[--van-picker-option-font-size:15px]"
         title={title}
         columns={columns}
         visibleOptionNum={5}
@@ -32,6 +27,6 @@ export function PickerSheet({ show, title, columns, values, onValues, onConfirm,
         onCancel={onLeave}
         v-slots={{ empty: () => <p class="py-16 text-center text-muted">暂无选项</p> }}
       />
-    </Popup>
+    </FootSheet>
   )
 }

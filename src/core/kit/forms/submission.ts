@@ -1,48 +1,58 @@
-import type { Fields } from '../../client/request_client'
+import { findWindow } from '../../../platform/windows'
+import { accepted } from '../../client/records'
+import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
-import type { Pictures } from './picture_field'
 
-type FileIds = NonNullable<Awaited<ReturnType<Pictures['upload']>>>
+const long = 3500
 
-interface Submission<T> {
-  endpoint: string
-  /** The request, built when the pictures have arrived. */
-  fields: (ids: FileIds) => Fields
-  pictures?: Pictures
-  done: (answer: T) => void
+const voices = {
+  toast: (vek: Vek, text: string) => vek.toast(text),
+  long: (vek: Vek, text: string) => vek.toast(text, long),
+  alert: (vek: Vek, text: string) => vek.alert(text),
+}
+export type Voice = keyof typeof voices
+
+export const say = (vek: Vek, text: string, voice: Voice = 'toast') => voices[voice](vek, text)
+
+interface Submission extends AjaxOptions {
+  /** The endpoint's answer has neither `success` nor `status`. */
+  bare?: boolean
   /** What is said when the server answers that it was not done. */
   failed?: string
+  voice?: Voice
+}
+
+/** What follows once the server has taken a change. */
+export type Done<T> = (vek: Vek, answer: T) => void
+
+/** Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. */
+export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
+  const { bare, failed = '提交失败，请稍后重试', voice, ...options } = how
+  const settle = (answer: T | null) => {
+    if (accepted(answer, { bare })) done(vek, answer as T)
+    // Without a network the client has said so.
+    else if (answer !== null) say(vek, failed, voice)
+  }
+  vek.ajax(endpoint, fields, settle, options)
+}
+
+interface Finish {
+  /** Ids of the windows that show the record; the first open one loads anew. The opener when left out. */
+  shownBy?: string[]
+  /** What that window runs to show it. */
+  runs?: string
+  /** The text stands longer. */
+  long?: boolean
 }
 
 /**
- * Sends a form and its new pictures, one submission at a time: a further one is answered with `busyText`. Whatever
- * fails has been told, leaves the form as it is and lets the user try again.
+ * What a form does once it is saved: says so, has the screen that shows the record load anew, and leaves.
  */
-export function useSubmission(vek: Vek, busyText: string) {
-  let busy = false
-
-  return async function submit<T>({ endpoint, fields, pictures, done, failed = '提交失败' }: Submission<T>) {
-    if (busy) return vek.toast(busyText)
-    busy = true
-    const ids = pictures ? await pictures.upload() : { added: [], kept: [] }
-    if (!ids) {
-      busy = false
-      return
-    }
-    vek.ajax<T>(
-      endpoint,
-      fields(ids),
-      answer => {
-        // Anything else, such as the login page of a public network, would cost what was typed.
-        if ((answer as { success?: unknown } | null)?.success === true) done(answer!)
-        // While there is no network that has been said.
-        else if (answer !== null) vek.toast(failed)
-      },
-      {
-        ended() {
-          busy = false
-        },
-      },
-    )
+export const finish =
+  (text: string, { shownBy, runs = 'refresh', long }: Finish = {}) =>
+  (vek: Vek): void => {
+    say(vek, text, long ? 'long' : 'toast')
+    const screen = shownBy ? shownBy.map(findWindow).find(window => window) : vek.window.opener
+    screen?.run(runs)
+    vek.closeMe()
   }
-}

@@ -6,6 +6,8 @@ import { useVek } from '../../client/vek'
 export const FootSheet = defineComponent({
   props: {
     show: Boolean,
+    /** Has a mark that closes it. */
+    closeable: Boolean,
     onLeave: { type: Function as PropType<() => void>, required: true },
   },
   setup(props, { slots }) {
@@ -21,6 +23,8 @@ export const FootSheet = defineComponent({
           show={props.show}
           position="bottom"
           round
+          closeable={props.closeable}
+          safeAreaInsetBottom
           closeOnPopstate={false}
           teleport={`[data-window="${vek.window.serial}"]`}
           onUpdate:show={props.onLeave}

@@ -75,7 +75,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
       if (!current()) return
       pending = undefined
       if (!answer) return options.onEnd?.()
-      if (!accepted(answer)) return
+      if (!accepted(answer, { bare: true })) return
       state.phase = 'used'
       if (options.closesWhenUsed) state.shown = false
       options.onUsed?.()

@@ -1,13 +1,16 @@
 import { Field } from 'vant'
 import { onUnmounted, reactive } from 'vue'
-import type { FieldRules } from '../../client/form_check'
+import { type Check, isMobile, type Rule, typed } from '../../client/form_check'
 import { accepted } from '../../client/records'
 import type { Vek } from '../../client/vek'
 import { Icon, type IconName } from '../../kit/display/icon'
 
 /** A field of the forms before and around the sign-in. */
-export interface AccountField extends FieldRules {
+export interface AccountField {
   name: string
+  label: string
+  /** What it must be once it is filled, and what is said otherwise. */
+  rules?: [fault: string, rule: Rule][]
   placeholder: string
   icon: IconName
   type?: 'tel' | 'digit' | 'text' | 'password'
@@ -20,15 +23,14 @@ export const signInLimit = 30_000
 
 export type Values = Record<string, string>
 
-const phoneRules = { label: '手机号', required: true, mobile: true }
-
 export const phoneField: AccountField = {
   name: 'phone',
   placeholder: '请输入手机号',
   icon: 'phone',
   type: 'tel',
   autocomplete: 'tel',
-  ...phoneRules,
+  label: '手机号',
+  rules: [['请输入正确的手机号', isMobile]],
 }
 
 export const passwordField: AccountField = {
@@ -38,14 +40,14 @@ export const passwordField: AccountField = {
   type: 'password',
   autocomplete: 'current-password',
   label: '密码',
-  required: true,
-  minlength: 1,
 }
 
-/** The fields with their typed values, as the form check reads them. */
-export function checked(fields: AccountField[], values: Values) {
-  return fields.map(field => ({ ...field, value: values[field.name] ?? '' }))
-}
+/** All fields must be filled; blanks count. */
+export const checksOf = (fields: AccountField[]): Check[] =>
+  fields.flatMap(({ name, label, rules = [] }) => [
+    [name, `请输入${label}`, typed] as const,
+    ...rules.map(rule => [name, ...rule] as const),
+  ])
 
 interface Props {
   fields: AccountField[]
@@ -107,7 +109,7 @@ export function useCodeButton(vek: Vek, text: string, wait: number) {
       let counting = false
       const answered = (answer: unknown) => {
         if (answer === null) return
-        const sent = answer === '' || accepted(answer)
+        const sent = answer === '' || accepted(answer, { bare: true })
         counting = sent && wait > 0
         told(sent)
         if (counting) count()

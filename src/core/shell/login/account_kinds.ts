@@ -12,11 +12,16 @@ const codeField: AccountField = {
   type: 'digit',
   autocomplete: 'one-time-code',
   label: '验证码',
-  required: true,
-  minlength: 4,
-  maxlength: 6,
 }
-const smsCodeField = { ...codeField, label: '短信验证码', minlength: undefined, maxlength: undefined }
+/** Said before the code is sent, where it has a length of its own. */
+const measuredCode: AccountField = {
+  ...codeField,
+  rules: [
+    ['验证码长度不能少于4', code => code.length >= 4],
+    ['验证码长度不能大于6', code => code.length <= 6],
+  ],
+}
+const smsCodeField = { ...codeField, label: '短信验证码' }
 const newPassword = { ...passwordField, placeholder: '请输入新密码', autocomplete: 'new-password' }
 const repeated = { ...newPassword, name: 'repassword', placeholder: '请确认新的密码' }
 
@@ -45,8 +50,8 @@ export const registration: AccountKind = {
   newcomer: true,
   fields: [
     phoneField,
-    { name: 'name', placeholder: '请输入姓名', icon: 'person', label: '姓名', required: true, autocomplete: 'name' },
-    { ...codeField, minlength: undefined, maxlength: undefined },
+    { name: 'name', placeholder: '请输入姓名', icon: 'person', label: '姓名', autocomplete: 'name' },
+    codeField,
     { ...newPassword, placeholder: '请输入密码' },
     { ...repeated, placeholder: '请确认密码' },
   ],
@@ -57,7 +62,7 @@ export const registration: AccountKind = {
     fields: { phone, name, code, password, tenantid: settings.registrationTenant },
   }),
   answered(vek, answer) {
-    if (!accepted(answer)) return vek.alert('注册失败，请稍后重试！')
+    if (!accepted(answer, { bare: true })) return vek.alert('注册失败，请稍后重试！')
     vek.toast('注册成功，请登录!')
     vek.closeMe()
   },
@@ -77,7 +82,7 @@ const newPasswordKind = (title: string, fields: AccountField[], done: string): A
   submit: '完成',
   send: sendPassword,
   answered(vek, answer) {
-    if (!accepted(answer)) return vek.alert('操作失败，请检查验证码后重试')
+    if (!accepted(answer, { bare: true })) return vek.alert('操作失败，请检查验证码后重试')
     vek.storedLogin.forgetPassword()
     vek.toast(done)
     vek.closeMe()
@@ -86,10 +91,10 @@ const newPasswordKind = (title: string, fields: AccountField[], done: string): A
 
 export const activation = newPasswordKind(
   '激活账号',
-  [phoneField, codeField, newPassword, repeated],
+  [phoneField, measuredCode, newPassword, repeated],
   '激活成功，请登录',
 )
-export const passwordReset = newPasswordKind('重置密码', [phoneField, codeField, newPassword], '密码已重置，请登录')
+export const passwordReset = newPasswordKind('重置密码', [phoneField, measuredCode, newPassword], '密码已重置，请登录')
 
 /** A signed-in member sets a new password; the session goes on. */
 export const passwordChange: AccountKind = {
@@ -104,7 +109,7 @@ export const passwordChange: AccountKind = {
   submit: '修改密码',
   send: sendPassword,
   answered(vek, answer) {
-    if (accepted(answer)) vek.toast('密码修改成功')
+    if (accepted(answer, { bare: true })) vek.toast('密码修改成功')
     else vek.alert('密码修改失败')
   },
 }

@@ -6,7 +6,7 @@ import { Page } from '../../kit/page/page'
 import {
   type AccountField,
   AccountFields,
-  checked,
+  checksOf,
   phoneField,
   signInLimit,
   useCodeButton,
@@ -57,7 +57,7 @@ export default defineComponent({
         vek.toast(phoneFault)
         return
       }
-      if (!vek.validate(checked([phoneField], values))) return
+      if (!vek.validate(values, checksOf([phoneField]))) return
       const { url, fields = {} } = ask(values.phone)
       code.ask(url, fields, done => {
         if (!done) vek.alert('验证码发送失败！')
@@ -67,7 +67,7 @@ export default defineComponent({
     }
 
     function submit(): void {
-      if (state.busy || !vek.validate(checked(kind.fields, values))) return
+      if (state.busy || !vek.validate(values, checksOf(kind.fields))) return
       if (values.repassword !== undefined && values.repassword !== values.password) {
         vek.systemAlert('两次密码输入的不一致，请重新输入')
         return

@@ -8,7 +8,7 @@ import { defaultColor, type ThemeRecord } from '../../client/theme'
 import { useVek } from '../../client/vek'
 import { GesturePad } from '../../kit/forms/gesture_pad'
 import { takeQuitKey } from '../frame/quit_key'
-import { type AccountField, checked, passwordField, phoneField, signInLimit } from './account_fields'
+import { type AccountField, checksOf, passwordField, phoneField, signInLimit } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
 import { LoginGround } from './login_ground'
@@ -39,8 +39,6 @@ const captchaField: AccountField = {
   placeholder: '请输入验证码',
   icon: 'shield',
   label: '验证码',
-  required: true,
-  minlength: 1,
 }
 const fields = [phoneField, passwordField, captchaField]
 
@@ -103,7 +101,7 @@ export default defineComponent(() => {
     if (state.busy) return
     if (state.accepted) return vek.toast('请勿重复提交!')
     if (!values.code.trim()) return vek.toast('请输入验证码!')
-    if (!vek.validate(checked(fields, values))) return
+    if (!vek.validate(values, checksOf(fields))) return
     state.busy = true
     const { phone, password, code } = values
     const body = formBody({ phone, password, ...device(), code })

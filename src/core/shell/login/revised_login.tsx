@@ -4,7 +4,7 @@ import type { LoginAnswer } from '../../client/records'
 import { defaultColor } from '../../client/theme'
 import { useVek } from '../../client/vek'
 import { takeQuitKey } from '../frame/quit_key'
-import { checked, passwordField, phoneField, signInLimit } from './account_fields'
+import { checksOf, passwordField, phoneField, signInLimit } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
 import { Emblem } from './emblem'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
@@ -51,7 +51,7 @@ export default defineComponent({
 
     function submit(): void {
       const { phone, password } = values
-      if (state.busy || !vek.validate(checked(fields, values))) return
+      if (state.busy || !vek.validate(values, checksOf(fields))) return
       signIn(phone, password, () => {
         vek.storedLogin.write(phone, password)
         if (own) vek.set('_remember', String(state.remember || ''))

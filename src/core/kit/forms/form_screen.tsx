@@ -1,0 +1,28 @@
+import { defineComponent, type PropType } from 'vue'
+import { useVek, type Vek } from '../../client/vek'
+import { Page } from '../page/page'
+import type { RecordForm } from './record_form'
+import { useForm } from './use_form'
+
+/** A screen for each form of a table; a form may go by what its screen was opened with. */
+export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => RecordForm>) {
+  return defineComponent({
+    props: { form: { type: String as unknown as PropType<K>, required: true } },
+    setup(props) {
+      const vek = useVek()
+      const { form, draft, missing, rows, actions, buttons } = useForm(vek, forms[props.form](vek))
+      const hasFoot = form.actions.some(({ bar }) => !bar)
+
+      return () => {
+        const instead = !missing() && form.instead?.(draft)
+        const acts = !missing() && !instead
+        const slots = {
+          actions: () => acts && actions(),
+          default: () => instead || rows(),
+          ...(acts && hasFoot && { foot: () => <div class="flex gap-3">{buttons()}</div> }),
+        }
+        return <Page title={form.title} ground missing={missing()} v-slots={slots} />
+      }
+    },
+  })
+}

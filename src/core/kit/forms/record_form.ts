@@ -1,0 +1,123 @@
+import type { Check, Draft } from '../../client/form_check'
+import type { Fields } from '../../client/request_client'
+import type { Vek } from '../../client/vek'
+import { plainText } from '../display/plain_text'
+import type { MomentBounds } from './moment_sheet'
+import type { EditorTool } from './rich_editor'
+import type { Voice } from './submission'
+
+/** Formatted text that says something. */
+export const written = (markup: string): boolean => plainText(markup) !== ''
+
+// biome-ignore lint/suspicious/noExplicitAny: every endpoint and every picker answers in its own way
+type Answer = any
+
+interface Common {
+  /** The name under which the request carries it. */
+  field: string
+  label: string
+  required?: boolean
+  /** The placeholder, or a note beside the label of what has none. */
+  hint?: string
+  /** A row that does not show is not checked; what it holds is sent all the same. */
+  shown?: (draft: Draft) => unknown
+}
+
+interface Kinds {
+  text: object
+  /** Several lines. */
+  area: object
+  /** Formatted text. */
+  editor: { tools?: EditorTool[] }
+  /** Can only be read. */
+  fact: object
+  /** Sends 1 or 0. */
+  tick: object
+  radio: { options: readonly (readonly [code: string, text: string])[] }
+  /** One of the records that an endpoint answers; `text` is the field that holds its name. */
+  option: { text: string; options: { endpoint: string; fields?: (draft: Draft) => Fields } }
+  moment: { needs?: Check; bounds?: (draft: Draft) => MomentBounds }
+  /** Filled on another screen, which answers with an event: what the event brings goes into the draft. */
+  choice: {
+    /** What must be there first. */
+    needs?: Check
+    open: (vek: Vek, draft: Draft) => unknown
+    hears: Record<string, (detail: Answer, draft: Draft) => Draft>
+  }
+  /** New ones are uploaded when the form is sent. */
+  pictures: {
+    /** The tile that adds stands first. */
+    addFirst?: boolean
+    /** The request names the new ones before those that were stored. */
+    newFirst?: boolean
+  }
+}
+
+/** Drawn by hand, below its label if it has one. */
+interface OwnRow {
+  kind: 'own'
+  label?: string
+  hint?: string
+  draw: (draft: Draft) => unknown
+  shown?: (draft: Draft) => unknown
+}
+
+export type RowOf<K extends keyof Kinds> = { kind: K } & Common & Kinds[K]
+export type FieldRow = { [K in keyof Kinds]: RowOf<K> }[keyof Kinds]
+export type Row = FieldRow | OwnRow
+
+export interface Action<F extends string = string> {
+  text: string
+  /** Stands in the title bar. */
+  bar?: boolean
+  /** In the order in which they are told, one at a time. */
+  checks?: readonly Check<F>[]
+  /** Has to be agreed to. */
+  question?: (draft: Draft) => string
+  /** The question comes before the checks. */
+  asksFirst?: boolean
+  /** The endpoint that saves. */
+  save: string
+  /** The request, where it is not just the draft; lists of pictures stand in it as their ids. */
+  fields?: (draft: Draft) => Fields
+  /** The endpoint's answer has neither `success` nor `status`. */
+  bare?: boolean
+  failed?: string
+  done: (vek: Vek, answer: Answer, draft: Draft) => void
+}
+
+type Rows = readonly (readonly (string | Row)[])[]
+
+/**
+ * A form as data. What stands in it has the names of the request's fields, so that it is the request; names that begin
+ * with "$" stay on the phone.
+ */
+export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
+  title: string
+  /** White blocks of rows; a text is the heading of its block. */
+  rows: R
+  /** First values, and fields without a row. */
+  start?: S
+  /** What is asked for first. A record that `take` answers with nothing has not come, and the form waits for it. */
+  loads?: {
+    endpoint: string
+    fields?: Fields
+    optional?: boolean
+    take: (answer: Answer, draft: Draft) => Draft | false | undefined
+  }[]
+  actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
+  /** Drawn in place of rows and buttons. */
+  instead?: (draft: Draft) => unknown
+  /** How faults and failures are told. */
+  voice?: Voice
+  /** Said to a further tap while a request is under way. */
+  busy?: string
+}
+
+type FieldOf<R> = R extends { field: infer F extends string } ? F : never
+
+/** Rows that several forms share. */
+export const rowsOf = <const R extends readonly Row[]>(...rows: R): R => rows
+
+/** Has the compiler look at the names in checks. */
+export const form = <const R extends Rows, S extends Draft>(made: RecordForm<R, S>) => made as unknown as RecordForm

@@ -1,0 +1,166 @@
+import type { Draft } from '../../core/client/form_check'
+import { type DataResult, same } from '../../core/client/records'
+import type { Vek } from '../../core/client/vek'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
+import { rowsOf } from '../../core/kit/forms/record_form'
+import type { Chosen } from '../../organization/records'
+import type { Params } from '../../platform/windows'
+import { isRecord, type MeetingParams, type MeetingRecord } from '../meeting_record'
+
+export const joined = (list: readonly unknown[] | null | undefined, by = ',') => (list ?? []).join(by)
+
+/** Several people in one line; nothing for nobody. */
+export const groupText = (first: string | undefined, count: number, ending: string) =>
+  count ? `${first ?? ''}...等${count}${ending}` : ''
+
+/** Who is invited: as pickers take them, as the request names them, and as the row shows them. */
+const invited = (people: Chosen[] = [], text = '') => ({
+  $people: people,
+  userIds: joined(people.map(({ id }) => id)),
+  $invited: text,
+})
+
+/** The people of a stored meeting. */
+export function invitedTo({ toConferUser }: MeetingRecord, ending: string) {
+  const people = (toConferUser ?? []).map(({ id, name }) => ({ id, name }))
+  return invited(people, groupText(people[0]?.name, people.length, ending))
+}
+
+export const classicFolder = '/dy/theme/meets/'
+
+/** Pickers lie in their edition's folder, also for forms that lie below it. */
+const open = (vek: Vek, picker: string, params: Params) => vek.open(picker, `${picker.split('/').at(-1)}.html`, params)
+
+/** Types from 100 on belong to the revised edition. The meeting is over, and is put on record. */
+const isRecorded = ({ type, modelType }: Draft) => (Number(type) >= 100 ? isRecord({ type }) : Number(modelType) === 2)
+
+/** What the sheets of start and end offer; a form for a coming meeting was opened at `opened`. */
+export const startBounds = (draft: Draft, opened: string): MomentBounds =>
+  isRecorded(draft) ? { latest: momentText() } : { earliest: opened }
+export const endBounds = (draft: Draft): MomentBounds => ({
+  earliest: draft.attendtime,
+  ...(isRecorded(draft) && { latest: momentText() }),
+})
+
+export function timeRows() {
+  const opened = momentText()
+  return rowsOf(
+    {
+      kind: 'moment',
+      field: 'attendtime',
+      label: '开始时间',
+      required: true,
+      bounds: draft => startBounds(draft, opened),
+    },
+    {
+      kind: 'moment',
+      field: 'endTime',
+      label: '结束时间',
+      required: true,
+      needs: ['attendtime', '请选择会议开始时间'],
+      bounds: endBounds,
+    },
+  )
+}
+
+/** The branch that holds the meeting, and who of it comes. Another branch has other people. */
+export const invitedRows = (folder: string, system: (draft: Draft) => unknown) =>
+  rowsOf(
+    {
+      kind: 'choice',
+      field: 'forbumname',
+      label: '组织部门',
+      required: true,
+      // One that stood there at first was picked by nobody.
+      open: (vek, draft) =>
+        open(vek, `${folder}generalBranch`, {
+          ...{ peoplesectionid: draft.$picked?.id, sectionname: draft.$picked?.name },
+          ...{ type: system(draft), actCode: vek.params<MeetingParams>().actCode },
+        }),
+      hears: {
+        toBumen({ peoplesectionid: id, sectionname }, { $picked }) {
+          const name = sectionname.trim()
+          const others = !same($picked?.id, id) && invited()
+          return { forBumenId: id, forbumname: name, $picked: { id, name }, ...others }
+        },
+      },
+    },
+    {
+      kind: 'choice',
+      field: '$invited',
+      label: '参与人员',
+      required: true,
+      needs: ['forbumname', '请选择组织部门'],
+      open: (vek, { forBumenId, forbumname, $people }) =>
+        open(vek, `${folder}joinpeople`, {
+          ...{ peoplesectionid: forBumenId, peoplesection: forbumname, selectArr: $people },
+        }),
+      hears: { joinpeople: ({ selectArr, joinpeople }) => invited(selectArr, joinpeople.trim()) },
+    },
+  )
+
+/** Who was there: the three lists of a classic meeting that is recorded afterwards, by the classifier's `peopleType`. */
+export const attendanceGroups = {
+  1: { title: '签到人员', event: 'signpeople', ending: '人已签到！', ids: 'toUserIds', text: '$signed' },
+  2: { title: '请假人员', event: 'leavepeople', ending: '人已请假！', ids: 'leaveUserIds', text: '$onLeave' },
+  3: { title: '未参会人员', event: 'nojoinpeople', ending: '人未参会！', ids: 'noUserIds', text: '$absent' },
+} as const
+
+export const attendanceRows = Object.entries(attendanceGroups).flatMap(([peopleType, { title, event, ids, text }]) =>
+  rowsOf({
+    kind: 'choice',
+    field: text,
+    label: title,
+    required: peopleType === '1',
+    needs: ['userIds', '请先选择参会人员'],
+    open: (vek, draft) =>
+      open(vek, `${classicFolder}addoldmeets/joinpeople`, {
+        ...{ peopleType: Number(peopleType), selectArr: draft.$people },
+        peoplesectionid: draft[ids].split(',').filter(Boolean),
+      }),
+    hears: { [event]: ({ selectArr, joinpeople }) => ({ [ids]: joined(selectArr), [text]: joinpeople.trim() }) },
+  }),
+)
+
+/** One of those who are invited. */
+export const personRow = (label: string, peopleType: number, role: 'summary' | 'host') =>
+  rowsOf({
+    kind: 'choice',
+    field: `${role}Name`,
+    label,
+    required: true,
+    needs: ['userIds', '请选择参与人'],
+    open: (vek, draft) =>
+      open(vek, '/dy/theme/summary/people', {
+        peopleType,
+        selectArr: draft.$people,
+        selecteId: draft[`${role}Id`],
+      }),
+    hears: {
+      [`${role}People`]: ({ obj }) => ({ [`${role}Id`]: obj._id, [`${role}Name`]: obj.name.trim() }),
+    },
+  })
+
+interface Related {
+  _id: string
+  name: string
+}
+
+export const relatedRow = rowsOf({
+  kind: 'choice',
+  field: '$related',
+  label: '关联会议',
+  open: (vek, { meetType, correlationIdList }) =>
+    vek.ajax<DataResult<Related[]>>(
+      'reuseFunctionCategory/getThreeLessons',
+      { categoryId: meetType },
+      answer =>
+        answer && open(vek, `${classicFolder}selectMeet`, { selectArr: answer.data, selecteId: correlationIdList }),
+    ),
+  hears: {
+    selectMeet: ({ obj }: { obj: Related[] }) => ({
+      correlationIdList: joined(obj.map(({ _id }) => _id)),
+      $related: obj.length > 1 ? `${obj[0].name}…${obj.length}个会议` : obj[0].name,
+    }),
+  },
+})
