@@ -1,7 +1,7 @@
-import { Popup } from 'vant'
 import { defineComponent, shallowRef, watch } from 'vue'
 import { chooseFontSize, type fontSizes } from '../core/client/page_setup'
 import { useVek } from '../core/client/vek'
+import { FootSheet } from '../core/kit/page/foot_sheet'
 import { runtime } from '../platform/runtime'
 
 const sizes: [label: string, size: keyof typeof fontSizes, example: string][] = [
@@ -34,7 +34,7 @@ export const FontSheet = defineComponent({
       emit('update:show', false)
     }
     return () => (
-      <Popup show={props.show} position="bottom" round closeable safeAreaInsetBottom onUpdate:show={leave}>
+      <FootSheet show={props.show} closeable onLeave={leave}>
         <h2 class="p-4 text-center font-medium">字体大小</h2>
         <div class="grid grid-cols-3 gap-3 px-4 pb-8">
           {sizes.map(([label, size, example]) => (
@@ -53,7 +53,7 @@ export const FontSheet = defineComponent({
             </button>
           ))}
         </div>
-      </Popup>
+      </FootSheet>
     )
   },
 })

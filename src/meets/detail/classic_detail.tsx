@@ -84,7 +84,7 @@ export default defineComponent(() => {
     subject: () => ({ conferId }),
     title: () => state.meeting?.title ?? '',
     onUsed: () => loadManaged(true),
-    onEnd: () => vek.window.reload(),
+    onEnd: refresh,
   })
 
   const open = (page: string, params: Record<string, unknown>) => vek.open(`${page}.html`, params)

@@ -48,6 +48,8 @@ export default defineComponent(() => {
     vek.ajax(`${revisedMeetings}findById`, { conferId }, take, { noload: quietly })
   }
   read(false)
+  // The tab stays.
+  vek.window.offer({ refresh: () => read() })
 
   const { SignTicket, showTicket } = useSignTicket(vek, {
     api: revisedMeetings,

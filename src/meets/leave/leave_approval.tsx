@@ -41,18 +41,13 @@ const RowDecision = defineComponent({
       </label>
     )
     return () => (
-      <div class="px-4 pb-3">
-        <div class="flex flex-wrap items-center gap-x-6">
-          {box('已通过', true)}
-          {box('驳回请假', false)}
-          <Button size="small" type="primary" class="ml-auto h-9! px-5!" onClick={send}>
-            提交
-          </Button>
-        </div>
+      <div class="flex flex-wrap items-center gap-x-6 gap-y-2 px-4 pb-3">
+        {box('已通过', true)}
+        {box('驳回请假', false)}
         {!form.granted && (
           <Field
             v-model={form.opinion}
-            class="mt-2 rounded-lg bg-ground!"
+            class="rounded-lg bg-ground!"
             type="textarea"
             label="审核意见:"
             labelAlign="top"
@@ -61,6 +56,9 @@ const RowDecision = defineComponent({
             autosize
           />
         )}
+        <Button size="small" type="primary" class="ml-auto h-9! px-5!" onClick={send}>
+          提交
+        </Button>
       </div>
     )
   },

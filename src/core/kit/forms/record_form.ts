@@ -2,7 +2,7 @@ import type { Check, Draft } from '../../client/form_check'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
-import type { MomentBounds } from './moment_sheet'
+import type { MomentBounds, Precision } from './moment_sheet'
 import type { EditorTool } from './rich_editor'
 import type { Voice } from './submission'
 
@@ -36,7 +36,7 @@ interface Kinds {
   radio: { options: readonly (readonly [code: string, text: string])[] }
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
   option: { text: string; options: { endpoint: string; fields?: (draft: Draft) => Fields } }
-  moment: { needs?: Check; bounds?: (draft: Draft) => MomentBounds }
+  moment: { precision?: Precision; needs?: Check; bounds?: (draft: Draft) => MomentBounds }
   /** Filled on another screen, which answers with an event: what the event brings goes into the draft. */
   choice: {
     /** What must be there first. */

@@ -174,6 +174,7 @@ export function useForm(vek: Vek, form: RecordForm) {
         required={row.required}
         placeholder={row.hint}
         value={draft[row.field]}
+        precision={row.precision}
         bounds={() => (waits(row) ? null : (row.bounds?.(draft) ?? {}))}
         onChange={moment => {
           draft[row.field] = moment

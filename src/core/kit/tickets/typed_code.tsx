@@ -1,6 +1,7 @@
-import { Button, Field, Popup } from 'vant'
+import { Button, Field } from 'vant'
 import { defineComponent, type PropType, shallowRef } from 'vue'
 import type { ScannedCode } from '../../../platform/scanner'
+import { FootSheet } from '../page/foot_sheet'
 
 /** Takes the text of a QR code from the keyboard. */
 export const TypedCode = defineComponent({
@@ -17,7 +18,7 @@ export const TypedCode = defineComponent({
       props.onCode({ text: text.value, format: 'qr_code' })
     }
     return () => (
-      <Popup show={props.show} position="bottom" round closeable safeAreaInsetBottom onUpdate:show={leave}>
+      <FootSheet show={props.show} closeable onLeave={leave}>
         <h2 class="p-4 text-center text-lg font-medium text-ink">输入二维码内容</h2>
         <div class="px-4 pb-6">
           <Field
@@ -32,7 +33,7 @@ export const TypedCode = defineComponent({
             确定
           </Button>
         </div>
-      </Popup>
+      </FootSheet>
     )
   },
 })

@@ -1,0 +1,117 @@
+import { expect, test, vi } from 'vitest'
+import { defineComponent } from 'vue'
+import { useVek } from '../../src/core/client/vek'
+import { formScreen } from '../../src/core/kit/forms/form_screen'
+import { MomentField } from '../../src/core/kit/forms/moment_field'
+import type { Precision } from '../../src/core/kit/forms/moment_sheet'
+import { form } from '../../src/core/kit/forms/record_form'
+import { Page } from '../../src/core/kit/page/page'
+import { TabPages } from '../../src/core/kit/page/tab_pages'
+import { pendingToast } from '../../src/platform/dialogs'
+import { useTransport } from '../../src/platform/http'
+import { screens } from '../../src/screens'
+import { enter, find, gone, openApp, openScreen, see, tap } from '../phone'
+
+const leave = () =>
+  form({
+    title: '请假',
+    loads: [{ endpoint: 'leave/record', take: ({ data }) => data }],
+    start: { $note: '只在手机上' },
+    rows: [
+      [
+        { kind: 'text', field: 'reason', label: '事由', hint: '请填写事由' },
+        { kind: 'text', field: 'place', label: '地点', hint: '请填写地点', shown: ({ reason }) => reason === '出差' },
+      ],
+    ],
+    busy: '正在提交',
+    actions: [
+      {
+        text: '提交',
+        checks: [
+          ['reason', '没有事由'],
+          ['place', '没有地点'],
+        ],
+        save: 'leave/save',
+        done: vek => vek.toast('已提交'),
+      },
+    ],
+  })
+
+test('a form waits for its record, checks what shows, sends what it holds, and outlasts a silent server', async () => {
+  await openApp()
+  const answers: Record<string, unknown> = {}
+  const sent: object[] = []
+  useTransport(async request => {
+    const cut = new Promise<Response>((_, fail) => request.signal.addEventListener('abort', fail))
+    const endpoint = new URL(request.url).pathname.slice('/r/'.length)
+    if (endpoint === 'leave/save') sent.push(Object.fromEntries(new URLSearchParams(await request.text())))
+    return answers[endpoint] ? Response.json(answers[endpoint]) : cut
+  })
+  screens['test/leave'] = { load: async () => ({ default: formScreen({ leave }) }), options: { form: 'leave' } }
+  answers['leave/record'] = { success: true }
+  openScreen('test/leave')
+  await see('没有加载成功')
+  expect([!!find('请假'), !!find('提交')]).toEqual([true, false])
+  answers['leave/record'] = { data: { _id: '7' } }
+  await tap('重新加载')
+
+  await tap('提交')
+  expect(pendingToast()).toBe('没有事由')
+  await enter('请填写事由', '出差')
+  await tap('提交')
+  expect(pendingToast()).toBe('没有地点')
+  await enter('请填写地点', '北京')
+  await enter('请填写事由', '生病')
+  await gone('请填写地点')
+
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  ;(await see('提交')).click()
+  ;(await see('提交')).click()
+  expect(pendingToast()).toBe('正在提交')
+  vi.advanceTimersByTime(60_000)
+  vi.useRealTimers()
+  await tap('确认')
+  answers['leave/save'] = { status: 1 }
+  await tap('提交')
+  await see('已提交')
+  expect(sent).toEqual(Array(2).fill({ _id: '7', reason: '生病', place: '北京' }))
+})
+
+test('a sheet stands at the foot of the screen, also when a page that swipes asks for it', async () => {
+  await openApp()
+  const chosen: string[] = []
+  const field = (precision: Precision) => (
+    <MomentField
+      label={precision}
+      precision={precision}
+      bounds={() => ({ earliest: '2026-03-08 09:30', latest: '2027-01-01 00:00' })}
+      onChange={(moment: string) => chosen.push(moment)}
+    />
+  )
+  const pages = ['一', '二'].map(title => ({
+    title,
+    content: () => (title === '二' ? (['moment', 'day', 'month', 'year'] as const).map(field) : null),
+  }))
+  const screen = defineComponent(() => {
+    useVek()
+    return () => (
+      <Page title="时间" fixed>
+        <TabPages pages={pages} />
+      </Page>
+    )
+  })
+  screens['test/times'] = { load: async () => ({ default: screen }) }
+  openScreen('test/times')
+  await tap('二')
+  for (const precision of ['moment', 'day', 'month', 'year']) {
+    await tap(precision)
+    const sheet = (await see('确认')).closest('.van-popup')!
+    await vi.waitFor(() => {
+      const { left, right, bottom } = sheet.getBoundingClientRect()
+      expect([left, right, bottom]).toEqual([0, window.innerWidth, window.innerHeight])
+    })
+    await tap('确认')
+    await gone('确认')
+  }
+  expect(chosen).toEqual(['2026-03-08 09:30', '2026-03-08', '2026-03', '2026'])
+})
