@@ -10,7 +10,7 @@ export default formScreen({
       start: { bumenId: vek.param('bumenId'), $branch: vek.param('bumenName') },
       rows: [
         [{ kind: 'fact', field: '$branch', label: '申请支部', shown: ({ $branch }) => $branch }],
-        [{ kind: 'area', field: 'content', label: '申请内容', hint: '请介绍自己，并写下申请加入的理由' }],
+        [{ kind: 'area', field: 'content', label: '申请内容', hint: '请介绍自己，并写下申请加入的理由', lines: 8 }],
       ],
       voice: 'alert',
       actions: [

@@ -51,7 +51,7 @@ function minutes(vek: Vek, edition: keyof typeof editions): RecordForm {
     rows: [
       [
         classic
-          ? { kind: 'area', field: 'minCont', label, hint: '请输入....' }
+          ? { kind: 'area', field: 'minCont', label, hint: '请输入....', lines: 6 }
           : { kind: 'editor', field: 'minCont', label, tools: ['source', ...textTools] },
       ],
       [{ kind: 'pictures', field: 'minImges', label: '图片', addFirst }],

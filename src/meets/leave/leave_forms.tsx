@@ -30,7 +30,7 @@ function request(title: string, meetings: string, subject: Record<string, unknow
         { kind: 'fact', field: 'title', label: '标题' },
         { kind: 'fact', field: 'userName', label: '姓名' },
         { kind: 'fact', field: 'bumenName', label: '所属支部' },
-        { kind: 'area', field: 'content', label: '请假事由' },
+        { kind: 'area', field: 'content', label: '请假事由', lines: 5 },
       ],
     ],
     actions: [{ text: '提交', save: `${meetings}detail/userLeave`, done: finish('请假申请已提交', { shownBy }) }],
@@ -49,7 +49,7 @@ const parts = rowsOf(
       ['0', choices[0]],
     ],
   },
-  { kind: 'area', field: 'content', label: '审核意见' },
+  { kind: 'area', field: 'content', label: '审核意见', lines: 4 },
 )
 
 /** The organiser grants or refuses a member's leave. */

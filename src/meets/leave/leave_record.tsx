@@ -38,10 +38,12 @@ function Facts({ heading, entry, rows, refused }: Props) {
 interface RequestProps {
   of: AttendanceRecord
   withTitle?: boolean
+  /** Says that nobody has decided yet. */
+  waits?: boolean
 }
 
 /** What somebody asked for, as it was written. */
-export function LeaveRequest({ of: { leave, state, conference, ...person }, withTitle }: RequestProps) {
+export function LeaveRequest({ of: { leave, state, conference, ...person }, withTitle, waits }: RequestProps) {
   const [request = { title: conference.title, content: '', ...person }, review] = leave
   return (
     <Facts
@@ -53,6 +55,7 @@ export function LeaveRequest({ of: { leave, state, conference, ...person }, with
         ['申请人:', request.userName],
         ['所属支部：', request.bumenName],
         ['请假事由：', request.content],
+        ...(waits ? [['审核结论：', '【待审核】'] as const] : []),
       ]}
     />
   )
@@ -62,17 +65,16 @@ export function LeaveRequest({ of: { leave, state, conference, ...person }, with
 export function LeaveOutcome({ of: record }: { of: AttendanceRecord }) {
   const [, review] = record.leave
   const conclusion = conclusions[record.state]
+  const decided = !!review || !!conclusion
   return (
     <>
-      <LeaveRequest of={record} withTitle />
-      {review || conclusion ? (
+      <LeaveRequest of={record} withTitle waits={!decided} />
+      {decided && (
         <Facts
           heading="审核请假信息:"
           entry={review}
           rows={[['审核意见', review?.content || '无'], ...(conclusion ? [['审核结论：', conclusion] as const] : [])]}
         />
-      ) : (
-        <LabelRows rows={[['审核结论：', '【待审核】']]} />
       )}
     </>
   )

@@ -25,8 +25,8 @@ interface Common {
 
 interface Kinds {
   text: object
-  /** Several lines. */
-  area: object
+  /** Room for so many lines at first. */
+  area: { lines?: number }
   /** Formatted text. */
   editor: { tools?: EditorTool[] }
   /** Can only be read. */

@@ -101,11 +101,11 @@ export function useForm(vek: Vek, form: RecordForm) {
     text: ({ field, label, required, hint = '请输入文本' }) => (
       <Field v-model={draft[field]} label={label} required={required} placeholder={hint} />
     ),
-    area: ({ field, label, required, hint = '请输入' }) => (
+    area: ({ field, label, required, hint = '请输入', lines = 2 }) => (
       <Field
         v-model={draft[field]}
         type="textarea"
-        rows={3}
+        rows={lines}
         autosize
         label={label}
         labelAlign="top"
