@@ -15,7 +15,7 @@ import { enter, find, gone, openApp, openScreen, see, tap } from '../phone'
 const leave = () =>
   form({
     title: '请假',
-    loads: [{ endpoint: 'leave/record', take: ({ data }) => data }],
+    loads: [{ endpoint: 'leave/record', take: record => record }],
     start: { $note: '只在手机上' },
     rows: [
       [
@@ -68,7 +68,7 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   ;(await see('提交')).click()
   ;(await see('提交')).click()
   expect(pendingToast()).toBe('正在提交')
-  vi.advanceTimersByTime(60_000)
+  vi.advanceTimersByTime(30_000)
   vi.useRealTimers()
   await tap('确认')
   answers['leave/save'] = { status: 1 }

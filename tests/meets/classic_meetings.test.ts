@@ -132,23 +132,30 @@ test('the management tab lists everybody once as read or unread, and reminds unt
   await see('提醒成功')
 })
 
-test('whoever has signed in counts at once, also when the next ticket is put away', async () => {
+test('whoever has signed in counts at once; putting the ticket away keeps a half-written opinion', async () => {
   const demo = await openApp({ phone: officer })
   const meeting = meetingCalled(demo, '办公室党支部党员大会')
+  const entry = { title: '', userName: '', bumenName: '', content: '出差在外', formatCreateTime: '' }
+  Object.assign(meeting.attendances.at(-1)!, { leaveState: 'asked', leave: [entry] })
   let singId = ''
   useTransport(request => {
     singId = decodeURIComponent(request.url.split('qrSinId/')[1] ?? '') || singId
     return demo.fetch(request)
   })
   open('detail', { detaillsId: meeting._id, userId: meeting.userId, modelType: 1 })
+  await tap('请假审批')
+  await tap('驳回请假')
+  await enter('请输入', '请线上参加')
+  await tap('会议详情')
   await see('实到人数：0')
   await tap('签到二维码')
   await vi.waitFor(() => expect(singId).not.toBe(''))
   await askAs(demo, '13800000002', 'app/newconference/sinConfer', { conferId: meeting._id, singId })
   await see(/刘晓梅签到成功/)
-  await tap('确认')
-  await tap('扫一扫上面的二维码图案，进行签到')
+  await tap('取消')
   await see('实到人数：1')
+  await tap('请假审批')
+  expect(((await see('请输入')) as HTMLTextAreaElement).value).toBe('请线上参加')
   await tap('会议管理')
   await see('实到人员列表（1人）')
 })

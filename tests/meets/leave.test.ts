@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { attendanceState, meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
 import { pendingToast } from '../../src/platform/dialogs'
-import { enter, find, gone, onScreen, openApp, openScreen, partOf, see, tap } from '../phone'
+import { enter, find, gone, handTo, onScreen, openApp, openScreen, partOf, see, tap } from '../phone'
 
 const classic = { folder: 'dy/theme/meets/', officer: '13800000001', member: '13800000002' }
 const revised = {
@@ -98,6 +98,21 @@ test('revised: leave without a reason is asked for and granted, and the counts f
   openScreen(`${revised.folder}myjoinmeetingdetails`, { detailId })
   await tap('请假申请')
   await see('【批准请假】')
+})
+
+test('who was put on leave without asking reads so, and nobody has to decide', async () => {
+  const demo = await openApp({ phone: classic.member })
+  const meeting = meetings(demo.tenant).find(({ modelType }) => modelType === 2)!
+  const part = partOf(demo, meeting, classic.member)
+  part.recorded = 4
+  openScreen(`${classic.folder}myleave`, { detailsid: meeting._id })
+  await see('【批准请假】')
+  expect(find('提交')).toBeUndefined()
+  handTo(demo, classic.officer)
+  openScreen(`${classic.folder}approvaldetail`, { mymeetid: part._id })
+  await see('刘晓梅')
+  await see('【批准请假】')
+  expect(find('提交')).toBeUndefined()
 })
 
 test('in the row only a refusal needs words, and they stay when the server says no', async () => {

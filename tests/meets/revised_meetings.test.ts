@@ -288,4 +288,9 @@ test('the record offers an upload only while it holds nothing', async () => {
   await onScreen(`${folder}upmeetingrecord`)
   expect(topWindow()!.params).toEqual({ upmeetid: meeting._id })
   expect(document.title).not.toBe('broken in')
+  // The organiser comes back to the same tab.
+  await vi.waitFor(() => expect(document.querySelector('[role=textbox]')).not.toBeNull(), 5000)
+  await enter('会议记录', '已传达')
+  await tap('保存提交')
+  await see('已传达')
 })

@@ -79,12 +79,15 @@ export default defineComponent(() => {
   }
   vek.window.offer({ refresh })
 
-  const { SignTicket, showTicket } = useSignTicket(vek, {
+  const { SignTicket, showTicket, leaveTicket } = useSignTicket(vek, {
     api: classicMeetings,
     subject: () => ({ conferId }),
     title: () => state.meeting?.title ?? '',
     onUsed: () => loadManaged(true),
-    onEnd: refresh,
+    onEnd() {
+      leaveTicket()
+      refresh()
+    },
   })
 
   const open = (page: string, params: Record<string, unknown>) => vek.open(`${page}.html`, params)

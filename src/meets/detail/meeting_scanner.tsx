@@ -4,7 +4,7 @@ import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { type Question, ScanQuestion } from '../../core/kit/tickets/scan_question'
 import { Scanner } from '../../core/kit/tickets/scanner'
-import type { MeetingApi } from '../meeting_record'
+import type { MeetingApi, MeetingParams } from '../meeting_record'
 
 /** Reads an organiser's ticket and, once the member agrees, signs in to one meeting. */
 export default defineComponent({
@@ -18,8 +18,7 @@ export default defineComponent({
   setup(props) {
     const vek = useVek()
     const question = shallowRef<Question>()
-    const conferId = vek.param('conferId')
-    const text = vek.param('title')
+    const { conferId, title: text } = vek.params<MeetingParams>()
 
     function read(code: { text: string }): void {
       const ticket = { conferId, singId: code.text.replace(/[\r\n]/g, '') }

@@ -1,5 +1,4 @@
 import type { Draft } from '../../core/client/form_check'
-import type { DataResult } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
@@ -47,13 +46,6 @@ function storedIn(meeting: MeetingRecord, ending: string): Draft {
     ...{ attendtime: meeting.formatAttendtime, endTime: meeting.formatEndTime, ...invitedTo(meeting, ending) },
   }
 }
-
-/** The stored meeting that a form changes. */
-const changed = (api: string, conferId: string | undefined, take: (meeting: MeetingRecord) => Draft) => ({
-  endpoint: `${api}findById`,
-  fields: { conferId },
-  take: ({ data }: DataResult<MeetingRecord>) => data && take(data),
-})
 
 /** The lists of a classic record, as its form shows and sends them. */
 function attendanceOf(meeting: MeetingRecord): Draft {
@@ -105,14 +97,13 @@ function classicForm(vek: Vek, recorded: boolean): RecordForm {
       ...(recorded && { toUserIds: '', leaveUserIds: '', noUserIds: '' }),
     },
     loads: [
-      ...(editorid ? [changed(classicMeetings, editorid, take)] : []),
+      ...(editorid ? [{ endpoint: `${classicMeetings}findById`, fields: { conferId: editorid }, take }] : []),
       {
         endpoint: 'zTreeData/findUserRoleBumenByActCode',
         fields: { actCode },
         optional: true,
         // A meeting that is changed has its own.
-        take: ({ data }, { forBumenId }) =>
-          data && !forBumenId && { forBumenId: data.bumenId, forbumname: data.bumenName },
+        take: (own, { forBumenId }) => !forBumenId && { forBumenId: own.bumenId, forbumname: own.bumenName },
       },
     ],
     rows: [
@@ -160,21 +151,22 @@ const materials = rowsOf({
 })
 
 /** A meeting of a family. A missing family is the first; the mode says whether the meeting is over. */
-function revisedForm(vek: Vek, mode: '01' | '02', action: Pick<Action, 'text' | 'question' | 'done'>, change = false) {
+function revisedForm(vek: Vek, mode: '01' | '02', action: Pick<Action, 'text' | 'question' | 'done'>): RecordForm {
   const { type: family, meetid } = vek.params<MeetingParams>()
   const type = `${Number(family) || 1}${mode}`
 
   const take = (meeting: MeetingRecord) => ({
     ...storedIn(meeting, '人参加会议！'),
-    ...{ imges: storedPictures(meeting.images, meeting.imageUrls), $files: meeting.fileNames },
+    imges: storedPictures(meeting.images, meeting.imageUrls),
+    $files: meeting.fileNames,
   })
   return form({
-    title: change ? '变更会议信息' : '发起',
+    title: meetid ? '变更会议信息' : '发起',
     start: {
       ...{ _id: '', type, forBumenId: '', userIds: '', $people: [], meetTypeName: '' },
       ...(type === '401' && theory),
     },
-    loads: change ? [changed(revisedMeetings, meetid, take)] : [],
+    loads: meetid ? [{ endpoint: `${revisedMeetings}findById`, fields: { conferId: meetid }, take }] : [],
     rows: [
       [
         { kind: 'text', field: 'title', label: '标题', required: true },
@@ -199,7 +191,7 @@ function revisedForm(vek: Vek, mode: '01' | '02', action: Pick<Action, 'text' | 
       materials,
     ],
     voice: 'long',
-    busy: action.text === '发布' ? '请勿重复提交！' : '请勿重复提交',
+    busy: '请勿重复提交',
     actions: [
       {
         ...action,
@@ -220,24 +212,22 @@ const question =
 export default formScreen({
   classicLaunch: vek => classicForm(vek, false),
   classicRecord: vek => classicForm(vek, true),
-  revisedLaunch: vek => revisedForm(vek, '01', { text: '发布', done: finish('发布成功') }),
+  revisedLaunch: vek => ({
+    ...revisedForm(vek, '01', { text: '发布', done: finish('发布成功') }),
+    busy: '请勿重复提交！',
+  }),
   revisedChange: vek =>
-    revisedForm(
-      vek,
-      '01',
-      {
-        text: '提交',
-        question: () => question,
-        done(vek) {
-          const chooser = vek.window.opener
-          vek.toast('会议信息已变更')
-          chooser?.close()
-          chooser?.opener?.run('refresh')
-          vek.closeMe()
-        },
+    revisedForm(vek, '01', {
+      text: '提交',
+      question: () => question,
+      done(vek) {
+        const chooser = vek.window.opener
+        vek.toast('会议信息已变更')
+        chooser?.close()
+        chooser?.opener?.run('refresh')
+        vek.closeMe()
       },
-      true,
-    ),
+    }),
   /** The first step of a record; who was there follows on the next screen. */
   revisedRecord(vek) {
     relayBack(vek)
@@ -245,7 +235,7 @@ export default formScreen({
       text: '下一步',
       done(vek, { data: conference }, draft) {
         Object.assign(draft, { _id: conference._id, ...invitedTo(conference, '人参加会议！') })
-        vek.open('recordlaunchcase.html', { conference })
+        vek.open('recordlaunchcase.html', { conference } satisfies MeetingParams)
       },
     })
   },

@@ -1,11 +1,10 @@
 import { filled, type Rule } from '../../core/client/form_check'
-import type { DataResult } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, written } from '../../core/kit/forms/record_form'
-import { textTools } from '../../core/kit/forms/rich_editor'
 import { finish } from '../../core/kit/forms/submission'
+import { textTools } from '../../core/kit/forms/text_tools'
 import { classicMeetings, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
 const save = { text: '保存提交', bar: true, bare: true, failed: '上传失败', done: finish('上传成功') }
@@ -22,8 +21,7 @@ function photos(vek: Vek, edition: keyof typeof editions): RecordForm {
   const stored = {
     endpoint: `${meetings}findById`,
     fields: { conferId },
-    take: ({ data }: DataResult<MeetingRecord>) =>
-      data && { images: storedPictures(data.conferImages, data.conferImagesUrls) },
+    take: (meeting: MeetingRecord) => ({ images: storedPictures(meeting.conferImages, meeting.conferImagesUrls) }),
   }
   return form({
     title: '现场图片',

@@ -1,5 +1,5 @@
 import { filled } from '../../core/client/form_check'
-import { type DataResult, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form, type RecordForm, rowsOf } from '../../core/kit/forms/record_form'
@@ -16,11 +16,12 @@ function request(title: string, meetings: string, subject: Record<string, unknow
       {
         endpoint: `${meetings}detail/findById`,
         fields: subject,
-        take: ({ data: $mine }: DataResult<AttendanceRecord>) =>
-          $mine && {
-            ...{ $mine, title: $mine.conference.title, userName: $mine.userName },
-            bumenName: $mine.conference.forbumname,
-          },
+        take: ($mine: AttendanceRecord) => ({
+          $mine,
+          title: $mine.conference.title,
+          userName: $mine.userName,
+          bumenName: $mine.conference.forbumname,
+        }),
       },
     ],
     instead: ({ $mine }) => hasLeave($mine) && <LeaveOutcome of={$mine} />,
@@ -62,7 +63,7 @@ function decision(detailId: string | undefined, classic: boolean): RecordForm {
       {
         endpoint: `${meetings}detail/${classic ? 'findById2' : 'findById'}`,
         fields: { detailId },
-        take: ({ data: $asked }: DataResult<AttendanceRecord>) => $asked && { $asked },
+        take: ($asked: AttendanceRecord) => ({ $asked }),
       },
     ],
     // What has been decided can only be read.

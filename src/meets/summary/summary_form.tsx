@@ -1,6 +1,7 @@
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
+import { markupOf } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form } from '../../core/kit/forms/record_form'
@@ -26,8 +27,7 @@ function summary(vek: Vek) {
     loads: [
       {
         ...summarySource(vek),
-        take({ data: $answer }: { data: SummaryAnswer }) {
-          if (!$answer) return
+        take($answer: SummaryAnswer) {
           const { _id, filePathArrStr, fileNameArrStr, content, picturePathList } = $answer.summary
           const addresses = picturePathList?.map(picture => storedAddress(picture))
           return {
@@ -52,7 +52,7 @@ function summary(vek: Vek) {
           },
           hears: {
             templateFun: ({ templateArr }: { templateArr: TemplateEntry[] }, { content }) => ({
-              content: content + templateArr.map(({ name }, at) => paragraph(`${at + 1}${name}`)).join(''),
+              content: markupOf(content) + templateArr.map(({ name }, at) => paragraph(`${at + 1}${name}`)).join(''),
             }),
           },
         },

@@ -10,17 +10,11 @@ export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => Reco
     props: { form: { type: String as unknown as PropType<K>, required: true } },
     setup(props) {
       const vek = useVek()
-      const { form, draft, missing, rows, actions, buttons } = useForm(vek, forms[props.form](vek))
-      const hasFoot = form.actions.some(({ bar }) => !bar)
-
+      const form = forms[props.form](vek)
+      const { draft, missing, parts } = useForm(vek, form)
       return () => {
         const instead = !missing() && form.instead?.(draft)
-        const acts = !missing() && !instead
-        const slots = {
-          actions: () => acts && actions(),
-          default: () => instead || rows(),
-          ...(acts && hasFoot && { foot: () => <div class="flex gap-3">{buttons()}</div> }),
-        }
+        const slots = missing() || instead ? { default: () => instead } : parts
         return <Page title={form.title} ground missing={missing()} v-slots={slots} />
       }
     },

@@ -3,8 +3,8 @@ import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
 import type { MomentBounds, Precision } from './moment_sheet'
-import type { EditorTool } from './rich_editor'
 import type { Voice } from './submission'
+import type { EditorTool } from './text_tools'
 
 /** Formatted text that says something. */
 export const written = (markup: string): boolean => plainText(markup) !== ''
@@ -98,12 +98,12 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
   rows: R
   /** First values, and fields without a row. */
   start?: S
-  /** What is asked for first. A record that `take` answers with nothing has not come, and the form waits for it. */
+  /** Records that are asked for first, and what they put into the form. It waits for all that are not optional. */
   loads?: {
     endpoint: string
     fields?: Fields
     optional?: boolean
-    take: (answer: Answer, draft: Draft) => Draft | false | undefined
+    take: (record: Answer, draft: Draft) => Draft | false
   }[]
   actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
   /** Drawn in place of rows and buttons. */

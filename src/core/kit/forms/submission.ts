@@ -5,7 +5,7 @@ import type { Vek } from '../../client/vek'
 
 const long = 3500
 /** How long a form waits for a silent server, in ms. Then it can be sent again. */
-const patience = 60_000
+const patience = 30_000
 
 const voices = {
   toast: (vek: Vek, text: string) => vek.toast(text),

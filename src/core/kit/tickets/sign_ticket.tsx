@@ -127,7 +127,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
     </Overlay>
   )
 
-  return { SignTicket, showTicket }
+  return { SignTicket, showTicket, leaveTicket }
 }
 
 async function draw(text: string): Promise<string> {

@@ -1,0 +1,116 @@
+import { Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
+import type { Check, Draft } from '../../client/form_check'
+import type { Vek } from '../../client/vek'
+import { ChoiceField } from './choice_field'
+import { MomentField } from './moment_field'
+import { OptionField } from './option_field'
+import { PictureField } from './picture_field'
+import type { FieldRow, Row, RowOf } from './record_form'
+import { RichEditor } from './rich_editor'
+
+interface Heading {
+  label?: string
+  hint?: string
+  required?: boolean
+}
+
+/** What stands below its label, in the whole width. */
+const headed = ({ label, required, hint }: Heading, content: unknown) => (
+  <>
+    <Cell title={label} label={hint} required={required} border={false} />
+    <div class="px-4 pb-4">{content}</div>
+  </>
+)
+
+/** Draws the rows of a form. `waits` says what a row still lacks, and whether it does. */
+export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => boolean) {
+  const set = (field: string) => (value: unknown) => {
+    draft[field] = value
+  }
+  const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
+    text: ({ field, label, required, hint = '请输入文本' }) => (
+      <Field v-model={draft[field]} label={label} required={required} placeholder={hint} />
+    ),
+    area: ({ field, label, required, hint = '请输入', lines = 2 }) => (
+      <Field
+        v-model={draft[field]}
+        type="textarea"
+        rows={lines}
+        autosize
+        label={label}
+        labelAlign="top"
+        required={required}
+        placeholder={hint}
+      />
+    ),
+    editor: row =>
+      headed(
+        row,
+        <RichEditor label={row.label} value={draft[row.field]} tools={row.tools} onChange={set(row.field)} />,
+      ),
+    fact: ({ field, label }) => (
+      <Cell title={label} titleClass="van-field__label" valueClass="text-left! wrap-anywhere" value={draft[field]} />
+    ),
+    tick: ({ field, label }) => (
+      <Cell>
+        <Checkbox
+          class="min-h-6"
+          shape="square"
+          modelValue={draft[field] === 1}
+          onUpdate:modelValue={(ticked: boolean) => set(field)(Number(ticked))}
+        >
+          {label}
+        </Checkbox>
+      </Cell>
+    ),
+    radio: ({ field, label, required, options }) => {
+      const input = () => (
+        <RadioGroup v-model={draft[field]} class="gap-x-8" direction="horizontal">
+          {options.map(([code, text]) => (
+            <Radio key={code} name={code} class="min-h-11 mr-0!">
+              {text}
+            </Radio>
+          ))}
+        </RadioGroup>
+      )
+      return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
+    },
+    option: ({ field, text, label, required, hint, options: { endpoint, fields } }) => (
+      <OptionField
+        label={label}
+        required={required}
+        placeholder={hint}
+        value={draft[text]}
+        endpoint={endpoint}
+        fields={fields?.(draft)}
+        onChange={({ _id, name }) => Object.assign(draft, { [field]: String(_id), [text]: name })}
+      />
+    ),
+    moment: ({ field, label, required, hint, precision, needs, bounds = () => ({}) }) => (
+      <MomentField
+        label={label}
+        required={required}
+        placeholder={hint}
+        value={draft[field]}
+        precision={precision}
+        bounds={() => (waits(needs) ? null : bounds(draft))}
+        onChange={set(field)}
+      />
+    ),
+    choice: ({ field, label, required, hint, needs, open }) => (
+      <ChoiceField
+        label={label}
+        required={required}
+        placeholder={hint}
+        value={draft[field]}
+        onTap={() => waits(needs) || open(vek, draft)}
+      />
+    ),
+    pictures: row => headed(row, <PictureField pictures={draft[row.field]} addFirst={row.addFirst} />),
+  }
+
+  return (row: Row): unknown => {
+    if (row.kind !== 'own') return (controls[row.kind] as (row: FieldRow) => unknown)(row)
+    return row.label ? headed(row, row.draw(draft)) : row.draw(draft)
+  }
+}
