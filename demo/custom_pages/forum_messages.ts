@@ -1,3 +1,4 @@
+import type { ForumMessage } from '../../src/custom_pages/rows/forum_message'
 import { type Call, type Endpoints, page } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
@@ -59,11 +60,13 @@ export const forumMessages = recordsOf([5], (category, place, tenant) =>
   }),
 )
 
+type StoredMessage = ReturnType<typeof forumMessages>[number]
+
 /** What favourites call a forum message. */
 const favoured = 101
 
 /** The message as the asking person sees it. */
-function messageRecord(call: Call, { pictures, video, ...message }: ReturnType<typeof forumMessages>[number]) {
+function messageRecord(call: Call, { pictures, video, ...message }: StoredMessage): ForumMessage {
   const address = (id: string) => `${call.origin}files/${id}`
   const zan = reaction(call, 'zan', 80, message._id)
   const favor = reaction(call, 'favor', favoured, message._id)
@@ -85,8 +88,7 @@ export const forum: Endpoints = {
     const found = forumMessages(call.tenant).filter(
       ({ speciaColumnId }) => speciaColumnId === call.fields.speciaColumnId,
     )
-    const { data, ...rest } = page(found, call.fields)
-    return { ...rest, data: data.map(message => messageRecord(call, message)) }
+    return page(found, call.fields, message => messageRecord(call, message))
   },
   'favor/favorcount': call =>
     forumMessages(call.tenant).filter(({ _id }) => reaction(call, 'favor', favoured, _id).mine).length,

@@ -1,3 +1,4 @@
+import type { TabButton } from '../../src/core/shell/frame/classic_tabs'
 import { type Endpoints, result } from '../answers'
 
 /** A tab's picture in the colour of the bar or of the selected tab. */
@@ -24,7 +25,7 @@ const pictures = (shape: keyof typeof shapes) => ({
 })
 
 /** The classic tabs of this tenant: a button of every kind. */
-const buttons = [
+const buttons: TabButton[] = [
   { order: 5, name: '我的', type: 2, customPageAddress: 'index/me.html', ...pictures('me') },
   { order: 0, name: '首页', type: 1, customPageId: '6001', ...pictures('home') },
   { order: 4, name: '工作', type: 2, customPageAddress: 'index/home.html', ...pictures('work') },

@@ -11,7 +11,7 @@ import { TabPages } from '../core/kit/page/tab_pages'
 import { settings } from '../settings'
 
 /** A video or a flow chart that explains how party work is done. */
-interface Item {
+export interface Item {
   _id: string
   title: string
   /** Markup. */

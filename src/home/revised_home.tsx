@@ -9,7 +9,7 @@ import { RetryLine } from '../core/kit/page/retry'
 import { type Headline, Headlines } from './headlines'
 import { type NewsItem, NewsRow, openNews } from './news_row'
 
-interface Category {
+export interface Category {
   _id: string
   name: string
   sliders?: Headline[]

@@ -7,7 +7,7 @@ import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
 
-interface Leader {
+export interface Leader {
   _id?: string
   name: string
   bumenName?: string

@@ -14,7 +14,7 @@ export default defineComponent(() => {
     member.value = answer
   })
 
-  const tab = (title: string, rows: typeof basicRows) => ({
+  const tab = (title: string, rows: typeof basicRows | typeof partyRows) => ({
     title,
     content: () => <LabelRows class="pb-6" rows={cardRows(rows, member.value!)} />,
   })

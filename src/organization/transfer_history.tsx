@@ -12,18 +12,21 @@ const lines = {
   '目标组织：': 'targetOrganizationName',
   '转接时间：': 'createTimeFormat',
   '转接原因：': 'reason',
-}
+} as const
+
+/** One person who was moved. */
+export type TransferRecord = Record<(typeof lines)[keyof typeof lines], string>
 
 /** Who was moved where, by whom and why, in one organisation system. */
 export default defineComponent(() => {
   const vek = useVek()
-  const transfers = usePages<Record<string, string>>(
+  const transfers = usePages<TransferRecord>(
     vek,
     'organization/findOrganizationTransfersRecord',
     () => ({ size: 10, frameworkType: vek.param('frameworkType') }),
     { method: 'GET' },
   )
-  const card = (transfer: Record<string, string>) => (
+  const card = (transfer: TransferRecord) => (
     <article class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
       <LabelRows compact rows={Object.entries(lines).map(([label, field]) => [label, transfer[field]])} />
     </article>

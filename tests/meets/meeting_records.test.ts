@@ -110,7 +110,7 @@ test('everybody invited stands in exactly one list, and the last step closes the
   const meeting = heldMeeting(demo, 101)
   Object.assign(meeting, { type: 102, attendances: meeting.attendances.slice(0, 4) })
   const conference = meetingRecord(demo.tenant, meeting, '/')
-  const names = conference.toConferUser.map(({ name }) => name)
+  const names = conference.toConferUser!.map(({ name }) => name)
   const hub = openScreen(`${folder.revised}myagenda`, { type: 1 })
   const reload = vi.fn()
   hub.offer({ refresh: reload })

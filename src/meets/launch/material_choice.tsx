@@ -16,13 +16,13 @@ interface Material {
   name: string
 }
 
-interface LibraryClass {
+export interface LibraryClass {
   _id: string
   parentId: string
   name: string
 }
 
-interface LibraryDocument {
+export interface LibraryDocument {
   fileId: string
   fileName: string
 }

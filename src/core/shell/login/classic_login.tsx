@@ -14,7 +14,7 @@ import { askForNotifications, dropOldPassword, LoginForm, storedValues } from '.
 import { LoginGround } from './login_ground'
 
 /** How the login looks, as the server keeps it for everyone who is not signed in. */
-interface LoginLook {
+export interface LoginLook {
   path: string
   placeState: number | string
   themecolor: string
