@@ -30,7 +30,10 @@ import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
 import { rights } from './tenant/roles'
 
-/** Every endpoint by its name; each table lies in one file with the records that it answers. */
+/**
+ * Every endpoint of the demo server. A new kind of record takes one file: its records, and below them a table of the
+ * endpoints that answer them, which is named here.
+ */
 export const endpoints = endpointTable({
   // custom_pages/
   customPages,
