@@ -42,7 +42,7 @@ export function branchesOf(tree: SubtreeAnswer, place: Place): BranchRecord[] {
 /** All who stand in a part of the tree, each with the name of the branch that lists them. */
 export function peopleOf(tree: SubtreeAnswer, place: Place): PersonItem[] {
   return branchesOf(tree, place).flatMap(({ _id, name }) =>
-    (tree.user[_id] ?? []).map(person => ({ ...person, bumenName: name })),
+    (tree.user[_id] ?? []).map(person => (person.bumenName === name ? person : { ...person, bumenName: name })),
   )
 }
 
