@@ -52,8 +52,13 @@ export function byId<T extends { _id: string }>(list: readonly T[], id: string, 
 }
 
 /** Ends the call when a field that a form must fill is blank. */
-export function need(fields: Fields, names: string[], blank: string): void {
+export function needFields(fields: Fields, names: string[], blank: string): void {
   if (names.some(name => !fields[name]?.trim())) throw new Refusal(blank)
+}
+
+/** Ends the call of everybody but one person: whoever launched a meeting, wrote a letter … */
+export function needPerson({ user }: Call, userId: string | undefined, others: string): void {
+  if (user._id !== userId) throw new Refusal(others)
 }
 
 /** Ids and names travel joined by commas. */

@@ -8,7 +8,8 @@ import {
   type Endpoint,
   type Endpoints,
   listed,
-  need,
+  needFields,
+  needPerson,
   page,
   query,
   Refusal,
@@ -28,6 +29,7 @@ import {
   meetingState,
   meetings,
   meetingTypes,
+  needOrganiser,
   stamp,
 } from './meetings'
 import { issueTicket, ticketTypes, usableTicket } from './tickets'
@@ -35,10 +37,10 @@ import { issueTicket, ticketTypes, usableTicket } from './tickets'
 const meetingOf = ({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting =>
   byId(meetings(tenant), id, '会议不存在或已被删除')
 
-/** Only whoever launched a meeting may change it. */
+/** The meeting, for its organiser. */
 function own(call: Call): Meeting {
   const meeting = meetingOf(call)
-  if (meeting.userId !== call.user._id) throw new Refusal('只有会议发起人可以操作')
+  needOrganiser(call, meeting)
   return meeting
 }
 
@@ -83,7 +85,7 @@ function save(call: Call, modelType: number): Meeting {
   const { tenant, user, fields } = call
   const { title, meetType, meetTypeName, attendtime, endTime, address, forBumenId, content, type } = fields
   const needed = ['title', 'meetType', 'attendtime', 'endTime', 'address', 'forBumenId', 'content']
-  need(fields, needed, '请把会议信息填写完整')
+  needFields(fields, needed, '请把会议信息填写完整')
   if (dayjs(endTime).isBefore(attendtime)) throw new Refusal('结束时间不能早于开始时间')
   if (!tenant.branch(forBumenId)) throw new Refusal('组织部门已不存在，请重新选择')
   const userIds = listed(fields.userIds)
@@ -235,7 +237,7 @@ export const meetingEndpoints: Endpoints = {
     },
     'detail/userLeave'(call) {
       const mine = part(call)
-      if (mine.attendance.userId !== call.user._id) throw new Refusal('只能为自己请假')
+      needPerson(call, mine.attendance.userId, '只能为自己请假')
       if (![0, 1].includes(meetingState(mine.meeting)) || mine.attendance.signed) throw new Refusal('现在不能请假')
       if (mine.attendance.leaveState) throw new Refusal('您已经提交过请假申请')
       const { title, userName, bumenName, content = '' } = call.fields
@@ -245,7 +247,7 @@ export const meetingEndpoints: Endpoints = {
     },
     'detail/audLeave'(call) {
       const { meeting, attendance } = part(call)
-      if (meeting.userId !== call.user._id) throw new Refusal('只有会议发起人可以审批')
+      needPerson(call, meeting.userId, '只有会议发起人可以审批')
       if (attendance.leaveState !== 'asked') throw new Refusal('该请假已经审批')
       const { name: userName, bumenName } = call.user
       const { content = '' } = call.fields

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { AttendanceRecord, LeaveEntry, MeetingRecord } from '../../src/meets/meeting_record'
-import { collection } from '../answers'
+import { type Call, collection, needPerson } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
@@ -236,6 +236,9 @@ const seeds: Record<number, Seed[]> = {
     })),
   ],
 }
+
+/** Only whoever launched a meeting may change it. */
+export const needOrganiser = (call: Call, { userId }: Meeting) => needPerson(call, userId, '只有会议发起人可以操作')
 
 export const threeLessons = (tenant: Tenant): FunctionModule[] => {
   const parent = functionModules(tenant).find(({ actCode }) => actCode === 'threeLessons')

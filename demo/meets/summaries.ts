@@ -1,9 +1,20 @@
 import type { MaterialList, SummaryAnswer, SummaryEntry } from '../../src/meets/summary/summary_record'
-import { byId, type Call, collection, type Endpoints, listed, need, page, query, Refusal, result } from '../answers'
+import {
+  byId,
+  type Call,
+  collection,
+  type Endpoints,
+  listed,
+  needFields,
+  page,
+  query,
+  Refusal,
+  result,
+} from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { attached } from '../pictures/sample_files'
 import type { Tenant } from '../tenant/tenant'
-import { attendanceState, type Meeting, meetingRecord, meetings, threeLessons } from './meetings'
+import { attendanceState, type Meeting, meetingRecord, meetings, needOrganiser, threeLessons } from './meetings'
 
 /** What is written about a meeting: its minutes, or a material of one of its stages. */
 interface Summary {
@@ -70,11 +81,6 @@ function minutes(tenant: Tenant, meeting: Meeting): Summary {
   return summary
 }
 
-function organised({ user }: Call, meeting: Meeting): Meeting {
-  if (meeting.userId !== user._id) throw new Refusal('只有会议发起人可以操作')
-  return meeting
-}
-
 /** Minutes are written by whoever takes them, materials by the organiser. */
 const writes = ({ user }: Call, { meeting, stage }: Summary) =>
   user._id === (stage ? meeting.userId : meeting.summaryId)
@@ -127,10 +133,10 @@ export const summaries: Endpoints = {
   'summary/updateSummaryTemplate'(call) {
     const { tenant, fields } = call
     const { _id, templateName: name, classifyId } = fields
-    need(fields, ['templateName'], '请填写名称')
+    needFields(fields, ['templateName'], '请填写名称')
     const { stages } = records(tenant)
     const stage = _id ? byId(stages, _id) : { _id: tenant.newId(), name, meeting: byId(meetings(tenant), classifyId) }
-    organised(call, stage.meeting)
+    needOrganiser(call, stage.meeting)
     stage.name = name
     if (!_id) stages.push(stage)
     return result(null)
@@ -138,10 +144,10 @@ export const summaries: Endpoints = {
   'summary/updateSummaryName'(call) {
     const { tenant, fields } = call
     const { _id, name, summaryTemplateId } = fields
-    need(fields, ['name'], '请填写名称')
+    needFields(fields, ['name'], '请填写名称')
     const { stages, summaries } = records(tenant)
     const stage = byId(stages, summaryTemplateId)
-    organised(call, stage.meeting)
+    needOrganiser(call, stage.meeting)
     const items = summaries.filter(summary => summary.stage === stage)
     if (_id) byId(items, _id).name = name
     else summaries.push(blank(tenant, name, stage.meeting, stage))
@@ -150,7 +156,7 @@ export const summaries: Endpoints = {
   'summary/delSummaryTemplate'(call) {
     const all = records(call.tenant)
     const stage = byId(all.stages, call.fields.summaryTemplateId)
-    organised(call, stage.meeting)
+    needOrganiser(call, stage.meeting)
     all.stages = all.stages.filter(other => other !== stage)
     all.summaries = all.summaries.filter(summary => summary.stage !== stage)
     return result(null)
@@ -158,7 +164,7 @@ export const summaries: Endpoints = {
   'summary/delSummary'(call) {
     const all = records(call.tenant)
     const summary = byId(all.summaries, call.fields.summaryId)
-    organised(call, summary.meeting)
+    needOrganiser(call, summary.meeting)
     if (!summary.stage) throw new Refusal('会议纪要不能删除')
     all.summaries = all.summaries.filter(other => other !== summary)
     return result(null)
