@@ -1,4 +1,6 @@
-import type { Condition, FoundRecord, QueryDefinition, ShownField } from '../../src/custom_pages/queries/data_queries'
+import type { Condition } from '../../src/core/kit/typed_fields/conditions'
+import type { ShownField, TypedRecord } from '../../src/core/kit/typed_fields/typed_value'
+import type { QueryDefinition } from '../../src/custom_pages/queries/data_queries'
 import { byId, type Call, collection, type Endpoints, page, Refusal, result } from '../answers'
 import { subtree } from '../organization/organization'
 import { attached } from '../pictures/sample_files'
@@ -147,7 +149,7 @@ const tests: Record<string, (found: unknown, wanted: string) => boolean> = {
 
 const members = ({ people }: Tenant) => people.filter(({ type }) => type === 4)
 
-function recordOf(person: Person, call: Call): FoundRecord {
+function recordOf(person: Person, call: Call): TypedRecord {
   const values = fields.map(({ fileName, shown }) => [fileName, shown(person, call)])
   return { _id: person._id, title: person.name, ...Object.fromEntries(values) }
 }
