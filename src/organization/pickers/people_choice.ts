@@ -43,7 +43,7 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
   })
 
   const tops = computed(() => topsOf(state.path.at(-1) ?? []))
-  const matches = ({ name }: { name: string }) => name.includes(search.text)
+  const matches = ({ name }: { name?: string }) => String(name ?? '').includes(search.text)
 
   /** The branches on screen; null where people are listed: at the start and in branches without others below. */
   const branches = computed(() => {
