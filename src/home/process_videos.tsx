@@ -16,7 +16,7 @@ export interface Item {
   title: string
   /** Markup. */
   realContent?: string
-  createTimeFormat: string
+  createTimeFormat?: string
   /** Address of a video's cover, and its length in seconds. */
   coverUrl?: string
   duration?: number
@@ -66,7 +66,7 @@ export default defineComponent(() => {
         length={kind.length?.(item)}
         title={item.title}
         summary={item.realContent ? plainText(item.realContent) : '暂无内容'}
-        time={item.createTimeFormat.slice(0, 10)}
+        time={item.createTimeFormat?.slice(0, 10)}
         times={kind.times?.(item)}
         onTap={() => open(item)}
       />

@@ -33,7 +33,7 @@ export default defineComponent(() => {
     { actCode },
     answer => {
       const { bumenId, bumenName } = answer?.data ?? {}
-      form.target = { id: bumenId, name: bumenName?.trim() ?? '' }
+      form.target = { id: bumenId, name: String(bumenName ?? '').trim() }
     },
   )
 

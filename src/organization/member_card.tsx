@@ -1,18 +1,16 @@
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { LabelRows } from '../core/kit/display/label_rows'
 import { Page } from '../core/kit/page/page'
+import { useRecord } from '../core/kit/page/record'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { basicRows, cardRows, type MemberRecord, partyRows } from './member_record'
 
 /** What the organisation knows about one member. */
 export default defineComponent(() => {
   const vek = useVek()
-  const member = shallowRef<MemberRecord | null>(null)
-  vek.ajax<MemberRecord>('user/findUserById', { userId: vek.param('myid') }, answer => {
-    member.value = answer
-  })
+  const member = useRecord<MemberRecord>(vek, 'user/findUserById', { userId: vek.param('myid') })
 
   const tab = (title: string, rows: typeof basicRows | typeof partyRows) => ({
     title,

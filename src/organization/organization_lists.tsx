@@ -16,7 +16,7 @@ export default defineComponent(() => {
   const actCode = setting('actCode')
   const withYoung = actCode === 'youthUnionLook'
 
-  const branches = usePages<BranchRecord>(vek, 'zTreeData/reuseFindBumen', () => ({ frameworkType }))
+  const branches = usePages<BranchRecord>(vek, 'zTreeData/reuseFindBumen', () => ({ frameworkType }), { once: true })
   const young = usePages<PersonItem>(vek, 'user/queryBumenIds', () => ({ uage: 1, frameworkType }), {
     later: !withYoung,
   })

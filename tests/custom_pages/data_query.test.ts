@@ -216,6 +216,6 @@ test('without a definition there is nothing to search; it and a failed search ca
   await tap('重新加载')
   await tap('确认')
   demo.fail('customQuery/customQueryData', null)
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see(demo.tenant.people.find(({ type }) => type === 4)!.name)
 })

@@ -182,7 +182,7 @@ test('a list that fails keeps what it shows, and can be asked for again', async 
   await see('演示服务器拒绝了这次请求')
   await tap('确认')
   demo.fail('newnotice/newNoticeDetail', null)
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see('未阅')
   topWindow()!.close()
 

@@ -53,7 +53,7 @@ test('later pages belong to the search whose hits are shown, and a failed search
   await tap('确认')
   demo.fail('reuseRetrieveAll/search', null)
   expect(find('办公室党支部党员大会')).toBeUndefined()
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see('办公室党支部党员大会')
   expect(asked().slice(2, 4)).toEqual(['党支部|1', '党支部|1'])
 })

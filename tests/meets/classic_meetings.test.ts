@@ -57,7 +57,8 @@ test('each category has its own list and search, and a launch button for those w
   await see('党课：廉洁从家出发')
   await enter('请输入', '十月')
   await tap('搜索')
-  await gone('党课：廉洁从家出发')
+  await see('暂无会议')
+  await tap('党员大会')
   await see('十月党员大会')
 
   await tap('党小组会')

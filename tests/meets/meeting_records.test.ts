@@ -112,6 +112,7 @@ test('everybody invited stands in exactly one list, and the last step closes the
   const conference = meetingRecord(demo.tenant, meeting, '/')
   const names = conference.toConferUser!.map(({ name }) => name)
   const hub = openScreen(`${folder.revised}myagenda`, { type: 1 })
+  await see('我参与的')
   const reload = vi.fn()
   hub.offer({ refresh: reload })
   openScreen(`${folder.revised}recordlaunch`, { type: 1, mode: 'jilu' })

@@ -104,7 +104,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (cache) keepAnswer(sending.cacheKey, answer)
     if (sending.forceid) settle(sending.forceid)
     if (message && !success) return { refusal: message }
-    return { answer }
+    // Null is kept for the missing network; a server that has nothing to tell may say so as an empty text too.
+    return { answer: answer ?? '' }
   }
 
   function expire(token: string | undefined): void {
@@ -138,7 +139,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       if (!found && !noload) dialogs.alert('无网络连接！')
       queueMicrotask(() => {
         try {
-          hand(found ? kept[sending.cacheKey] : null)
+          hand(found ? (kept[sending.cacheKey] ?? '') : null)
         } finally {
           end()
         }

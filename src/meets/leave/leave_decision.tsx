@@ -1,9 +1,10 @@
 import { Button, Field, Radio, RadioGroup } from 'vant'
-import { defineComponent, shallowReactive, shallowRef } from 'vue'
-import { type DataResult, same } from '../../core/client/records'
+import { defineComponent, shallowReactive } from 'vue'
+import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { useConfirmPopup } from '../../core/kit/page/confirm_popup'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import type { AttendanceRecord, MeetingApi } from '../meeting_record'
 import { finish, submit } from '../submit'
 import { LeaveFacts } from './leave_record'
@@ -52,17 +53,14 @@ export default defineComponent({
     const vek = useVek()
     const edition = editions[meetings]
     const detailId = vek.param(edition.param)
-    const record = shallowRef<AttendanceRecord>()
     const form = shallowReactive({ choice: '', opinion: '', closed: false })
     const { ConfirmPopup, initPoper, leave } = useConfirmPopup()
 
-    vek.ajax<DataResult<AttendanceRecord>>(meetings + edition.endpoint, { detailId }, answer => {
-      const found = answer?.data
-      record.value = found
-      if (!found || !edition.keepsDecision || same(found.state, 6)) return
+    const record = useRecord<AttendanceRecord>(vek, meetings + edition.endpoint, { detailId }, found => {
+      if (!edition.keepsDecision || same(found.state, 6)) return
       Object.assign(form, {
         choice: decided[found.state] ?? '',
-        opinion: found.leave[1]?.content || '无',
+        opinion: found.leave?.[1]?.content || '无',
         closed: true,
       })
     })

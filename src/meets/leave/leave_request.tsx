@@ -1,8 +1,9 @@
 import { Button, Cell, CellGroup, Field } from 'vant'
 import { defineComponent, shallowRef } from 'vue'
-import { type DataResult, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import type { AttendanceRecord, MeetingApi } from '../meeting_record'
 import { finish, submit } from '../submit'
 import { LeaveFacts } from './leave_record'
@@ -20,12 +21,8 @@ export default defineComponent({
   setup(props) {
     const vek = useVek()
     const subject = { [props.subject]: vek.param('detailsid') }
-    const record = shallowRef<AttendanceRecord>()
+    const record = useRecord<AttendanceRecord>(vek, `${props.meetings}detail/findById`, subject)
     const reason = shallowRef('')
-
-    vek.ajax<DataResult<AttendanceRecord>>(`${props.meetings}detail/findById`, subject, answer => {
-      record.value = answer?.data
-    })
 
     function send({ conference, userName }: AttendanceRecord): void {
       const request = { title: conference.title, userName, bumenName: conference.forbumname, content: reason.value }

@@ -1,6 +1,6 @@
 import { Button, Checkbox } from 'vant'
 import { defineComponent, reactive } from 'vue'
-import { type DataResult, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Attachments, storedAttachments } from '../../core/kit/display/attachments'
@@ -13,6 +13,7 @@ import { PictureField, usePictures } from '../../core/kit/forms/picture_field'
 import { RichEditor } from '../../core/kit/forms/rich_editor'
 import { useSubmission } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
+import { recordOf } from '../../core/kit/page/record'
 import { Nothing, Section } from '../../core/kit/page/section'
 import { meetingTime } from '../meeting_record'
 import { type SummaryAnswer, submitted, type TemplateEntry } from './summary_record'
@@ -49,14 +50,15 @@ export default defineComponent({
     const [endpoint, fields] = same(vek.param('type'), ofActivity)
       ? ['summary/getSummaryAndActivityById', { activityId: id }]
       : ['summary/getSummaryAndConferenceById', { summaryId: id }]
-    vek.ajax<DataResult<SummaryAnswer>>(endpoint, fields, answer => {
-      if (!answer?.data) return
-      const { content, picturePathList } = answer.data.summary
+    vek.ajax(endpoint, fields, answer => {
+      const found = recordOf<SummaryAnswer>(answer)
+      if (!found?.summary) return
+      const { content, picturePathList } = found.summary
       pictures.show(
         picturePathList,
         picturePathList?.map(picture => storedAddress(picture)),
       )
-      Object.assign(state, { answer: answer.data, content: content ?? '' })
+      Object.assign(state, { answer: found, content: content ?? '' })
     })
 
     vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => {

@@ -1,8 +1,9 @@
 import { Cell, Empty } from 'vant'
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
 import type { Params } from '../../platform/windows'
 import type { BranchRecord } from '../records'
 import { type BranchChain, branchChains } from './branch_chains'
@@ -14,13 +15,9 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const vek = useVek()
   const { opener, params, state } = vek.window
   const { actCode, parentId = 0 } = params
-  const branches = shallowRef<BranchRecord[]>()
-
   const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
-  vek.ajax<BranchRecord[]>(level, byRole ? { actCode } : { parentId }, answer => {
-    if (answer === null) return
-    branches.value = answer || []
-    if (branches.value.length || !(byRole || same(parentId, 0))) return
+  const branches = useList<BranchRecord>(vek, level, byRole ? { actCode } : { parentId }, found => {
+    if (found.length || !(byRole || same(parentId, 0))) return
     if (none === 'own branch') takeOwnBranch()
     else none?.(vek)
   })

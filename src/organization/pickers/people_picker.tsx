@@ -16,8 +16,7 @@ import { memberKinds } from './people_tree'
 export default defineComponent((props: { picker: keyof typeof peoplePickers }) => {
   const picker: PeoplePicker = peoplePickers[props.picker]
   const vek = useVek()
-  const byKey = picker.search.by === 'key'
-  const search = useListSearch({ keepsTyped: byKey })
+  const search = useListSearch(picker.search)
   const choice = usePeopleChoice(vek, picker, search)
   const { state, tops, branches, people } = choice
   vek.window.backKey = choice.back
@@ -76,7 +75,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
       ),
     default: () => (
       <>
-        <ListSearchField search={search} placeholder={picker.search.placeholder} button={!byKey} />
+        <ListSearchField search={search} placeholder={picker.search?.placeholder} />
         {picker.memberKinds && (
           <div class="flex flex-wrap justify-between border-b border-line px-4 text-sm">
             {memberKinds.map(({ kind, label }) => box(label, state.kind === kind, () => choice.tickKind(kind)))}

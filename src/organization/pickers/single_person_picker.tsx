@@ -45,7 +45,7 @@ export default defineComponent(() => {
       const listed = people.filter(({ name }) => name.includes(search.text))
       return (
         <>
-          <ListSearchField search={search} button />
+          <ListSearchField search={search} />
           <div class="min-h-0 flex-1" role="radiogroup" aria-label={title}>
             {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
           </div>

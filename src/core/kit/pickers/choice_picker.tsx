@@ -65,7 +65,7 @@ export const ChoicePicker = defineComponent({
         const listed = props.choices.filter(({ name }) => name.includes(search.text))
         return (
           <>
-            <ListSearchField search={search} button />
+            <ListSearchField search={search} />
             {slots.default?.()}
             <div class="min-h-0 flex-1">
               {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
