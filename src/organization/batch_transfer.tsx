@@ -1,6 +1,7 @@
 import { Button, CellGroup, Dialog, Field } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { type DataResult, same } from '../core/client/records'
+import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ChoiceField } from '../core/kit/forms/choice_field'
 import { Page } from '../core/kit/page/page'
@@ -91,7 +92,7 @@ export default defineComponent(() => {
     )
   }
 
-  const marked = (text: unknown) => <span class="text-bad">[{text || '暂无'}]</span>
+  const marked = (text: unknown) => <span class="text-bad">[{orNone(text)}]</span>
   const sentences = () =>
     form.people.map(person => (
       <p key={person._id}>

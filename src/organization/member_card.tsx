@@ -1,4 +1,5 @@
 import { defineComponent, shallowRef } from 'vue'
+import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { LabelRows } from '../core/kit/display/label_rows'
@@ -26,7 +27,7 @@ export default defineComponent(() => {
             <Avatar class="size-14" />
             <div class="min-w-0">
               <h2 class="text-xl font-medium">{member.value.name}</h2>
-              <p class="text-sm text-muted">{member.value.bumenName || '暂无'}</p>
+              <p class="text-sm text-muted">{orNone(member.value.bumenName)}</p>
             </div>
           </header>
           <TabPages pages={[tab('基本信息', basicRows), tab('党内信息', partyRows)]} />

@@ -1,6 +1,6 @@
 import { Button, Empty, Search } from 'vant'
 import { defineComponent, type PropType, ref, shallowReactive } from 'vue'
-import { accepted, type DataResult, same } from '../../core/client/records'
+import { accepted, type DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { putKeyboardAway, SearchButton } from '../../core/kit/lists/list_search'
@@ -8,6 +8,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
+import { treeOf } from '../../core/kit/tree'
 import { classicMeetings } from '../meeting_record'
 import { finish } from '../submit'
 
@@ -176,18 +177,16 @@ export default defineComponent(() => {
     })
   }
 
-  const below = (parent: LibraryClass) => state.classes!.filter(({ parentId }) => same(parentId, parent._id))
-
   const library = () => {
-    const roots = state.classes?.filter(({ parentId }) => same(parentId, 0)) ?? []
+    const roots = treeOf(state.classes ?? [])
     if (!roots.length) return state.classes && <Empty description="暂无数据。" />
     return (
       <TabPages
-        pages={roots.map(root => ({
-          title: root.name,
+        pages={roots.map(({ record, children }) => ({
+          title: record.name,
           content: () =>
-            below(root).length ? (
-              <Documents choice={choice} classes={below(root)} />
+            children.length ? (
+              <Documents choice={choice} classes={children.map(child => child.record)} />
             ) : (
               <Empty description="暂无数据。" />
             ),
