@@ -73,7 +73,7 @@ export default {
   'dy/theme/summary/first': screen(() => import('./summary/entry_templates')),
   'dy/theme/summary/second': screen(() => import('./summary/template_entries')),
   'gaiban/funmodule/conferActivities/bumenmeeting/meetlist': screen(() => import('./lists/branch_meetings')),
-  'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu')),
+  'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu'), { menu: 'organizationLife' }),
   'gaiban/funmodule/conferActivities/meeting/myagenda': screen(() => import('./lists/meeting_hub')),
   'gaiban/funmodule/conferActivities/meeting/meetingdetails': screen(() => import('./detail/organiser_detail')),
   'gaiban/funmodule/conferActivities/meeting/myjoinmeetingdetails': screen(() => import('./detail/participant_detail')),
