@@ -25,7 +25,8 @@ export function TileMenu<T extends Tile>({ tiles, columns = 4, large, marked, on
         <button
           type="button"
           key={tile.label}
-          class="flex flex-col items-center gap-1.5 py-1.5"
+          // Where many stand side by side, names keep apart from their neighbours.
+          class={['flex flex-col items-center gap-1.5 py-1.5', columns > 4 && 'px-1']}
           onClick={() => onTap(tile)}
         >
           <Badge dot={marked?.(tile)}>
