@@ -1,7 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 import { classicMeetings, revisedMeetings } from './meeting_record'
 
-const scanner = () => import('./detail/meeting_scanner')
+const scanner = () => import('../core/kit/tickets/ticket_scanner')
 
 const leaveRequest = () => import('./leave/leave_request')
 const leaveDecision = () => import('./leave/leave_decision')
@@ -30,12 +30,8 @@ export default {
   }),
   'gaiban/funmodule/conferActivities/meeting/leavedetail': screen(leaveDecision, { meetings: revisedMeetings }),
   'gaiban/funmodule/conferActivities/meeting/manageleave': screen(() => import('./leave/leave_lists')),
-  'dy/theme/meets/erweimatool': screen(scanner, { meetings: classicMeetings, title: '签到' }),
-  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, {
-    meetings: revisedMeetings,
-    title: '会议签到',
-    shownBy: ['myjoinmeetingdetails.html'],
-  }),
+  'dy/theme/meets/erweimatool': screen(scanner, { api: classicMeetings, title: '签到' }),
+  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, { api: revisedMeetings, title: '会议签到' }),
   'dy/theme/meets/upmeetingimg': screen(recordUpload, { ...classicUpload, title: '现场图片', stored: true }),
   'dy/theme/meets/upmeetingrecord': screen(recordUpload, {
     ...classicUpload,
