@@ -42,7 +42,7 @@ export default defineComponent(() => {
     const kind = searchKinds[hit.functionType]
     return (
       <ArticleRow
-        key={hit._id}
+        key={`${hit.functionType} ${hit._id}`}
         picture={hit.functionLogo && storedAddress(hit.functionLogo)}
         title={hit.title}
         label={kind?.label}

@@ -1,7 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 import { classicMeetings, revisedMeetings } from './meeting_record'
 
-const scanner = () => import('./detail/meeting_scanner')
+const scanner = () => import('../core/kit/tickets/ticket_scanner')
 
 const leaveRequest = () => import('./leave/leave_request')
 const leaveDecision = () => import('./leave/leave_decision')
@@ -30,12 +30,8 @@ export default {
   }),
   'gaiban/funmodule/conferActivities/meeting/leavedetail': screen(leaveDecision, { meetings: revisedMeetings }),
   'gaiban/funmodule/conferActivities/meeting/manageleave': screen(() => import('./leave/leave_lists')),
-  'dy/theme/meets/erweimatool': screen(scanner, { meetings: classicMeetings, title: '签到' }),
-  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, {
-    meetings: revisedMeetings,
-    title: '会议签到',
-    shownBy: ['myjoinmeetingdetails.html'],
-  }),
+  'dy/theme/meets/erweimatool': screen(scanner, { api: classicMeetings, title: '签到' }),
+  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, { api: revisedMeetings, title: '会议签到' }),
   'dy/theme/meets/upmeetingimg': screen(recordUpload, { ...classicUpload, title: '现场图片', stored: true }),
   'dy/theme/meets/upmeetingrecord': screen(recordUpload, {
     ...classicUpload,
@@ -73,7 +69,7 @@ export default {
   'dy/theme/summary/first': screen(() => import('./summary/entry_templates')),
   'dy/theme/summary/second': screen(() => import('./summary/template_entries')),
   'gaiban/funmodule/conferActivities/bumenmeeting/meetlist': screen(() => import('./lists/branch_meetings')),
-  'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu')),
+  'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu'), { menu: 'organizationLife' }),
   'gaiban/funmodule/conferActivities/meeting/myagenda': screen(() => import('./lists/meeting_hub')),
   'gaiban/funmodule/conferActivities/meeting/meetingdetails': screen(() => import('./detail/organiser_detail')),
   'gaiban/funmodule/conferActivities/meeting/myjoinmeetingdetails': screen(() => import('./detail/participant_detail')),

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
-import { LabelRows } from '../core/kit/display/label_rows'
+import { LineCard } from '../core/kit/display/line_card'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
@@ -26,10 +26,8 @@ export default defineComponent(() => {
     () => ({ size: 10, frameworkType: vek.param('frameworkType') }),
     { method: 'GET' },
   )
-  const card = (transfer: TransferRecord) => (
-    <article class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
-      <LabelRows compact rows={Object.entries(lines).map(([label, field]) => [label, transfer[field]])} />
-    </article>
+  const card = (transfer: Record<string, string>) => (
+    <LineCard rows={Object.entries(lines).map(([label, field]) => [label, transfer[field]])} />
   )
   return () => (
     <Page title="转接历史" ground>

@@ -4,7 +4,6 @@ import { letters } from '../../demo/custom_pages/module_events'
 import { courses } from '../../demo/custom_pages/module_work'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
-import { cutText } from '../../src/core/kit/display/plain_text'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { pictureOf, summaryOf } from '../../src/custom_pages/rows/article_record'
 import { type AssessmentRecord, assessmentClass } from '../../src/custom_pages/rows/assessment_row'
@@ -319,13 +318,6 @@ test('what a record lacks leaves its place empty', async () => {
 })
 
 test('what rows make of their records', () => {
-  const branch = '一二三四五六七八九十一二三四五六七八九十一二三四五六七八'
-  expect(cutText(branch, 28, 27)).toBe(branch)
-  expect(cutText(`${branch}九`, 28, 27)).toBe(`${branch.slice(0, 27)}...`)
-  expect([cutText('五个字的组', 5, 4), cutText('六个字的小组', 5, 4)]).toEqual(['五个字的组', '六个字的...'])
-  expect([cutText('六个字的考核', 6), cutText('七个字的大考核', 6)]).toEqual(['六个字的考核', '七个字的大考...'])
-  expect(cutText(null, 6)).toBe('')
-
   expect(pictureOf({ logo: 'undefined', banner: 'b' })).toMatch(/\/b$/)
   expect(pictureOf({ logo: 'a', banner: 'b' })).toMatch(/\/a$/)
   expect(pictureOf({ logo: '', banner: 'undefined' })).toBeUndefined()

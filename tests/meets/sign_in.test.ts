@@ -199,7 +199,7 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
   // An answer that does not say yes is none.
   useTransport(async () => new Response('{"success":false}'))
   await tap('确认签到')
-  await see('提交失败，请稍后重试')
+  await see('签到失败，请稍后重试')
   // The server signs the member in, and its answer gets lost.
   useTransport(async request => {
     await demo.fetch(request)

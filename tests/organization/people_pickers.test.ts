@@ -11,7 +11,7 @@ import {
 import type { SubtreeAnswer } from '../../src/organization/records'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, type Params } from '../../src/platform/windows'
-import { answering, enter, gone, openApp, screenOnTop, see, tap, watchRequests } from '../phone'
+import { answering, enter, find, gone, openApp, screenOnTop, see, tap, watchRequests } from '../phone'
 import { box, rows } from '../picker_form'
 
 const branch = (_id: string) => ({ _id, name: `支部${_id}` })
@@ -201,6 +201,17 @@ test('people of one name are told apart, in the rows and in the bar', async () =
   expect((await box('陈建国')).checked).toBe(true)
   await tap('确认(1)')
   await vi.waitFor(() => expect(details).toEqual([{ selectArr: [pair] }]))
+})
+
+test('nobody chosen before is no choice, and nothing on screen is nothing to choose', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  pick(transfer, { selectArr: null })
+  await see('全选')
+  await see('确认(0)')
+  answering(demo, 'zTreeData/queryBUbyId', { success: true, data: { bumen: {}, user: {}, url: branch('1') } })
+  pick(classicMeeting, office)
+  await see('暂无内容')
+  expect([find('全选'), find('取消全选')]).toEqual([undefined, undefined])
 })
 
 test('when a choice can be confirmed', async () => {

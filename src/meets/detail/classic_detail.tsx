@@ -1,5 +1,7 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
+import type { DataResult, PageResult } from '../../core/client/records'
+import { timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
@@ -16,7 +18,6 @@ import {
   conferenceStates,
   isOrganiser,
   type MeetingRecord,
-  meetingTime,
 } from '../meeting_record'
 import { finish, submit } from '../submit'
 import { leaveButton, organiserRights, signInButton } from './attendance_buttons'
@@ -126,7 +127,7 @@ export default defineComponent(() => {
         <h2 class="px-4 pt-4 pb-1 text-lg leading-snug font-medium wrap-anywhere">{meeting.title}</h2>
         <LabelRows
           rows={[
-            ['时间：', meetingTime(meeting)],
+            ['时间：', timeRange(meeting.formatAttendtime, meeting.formatEndTime)],
             ['组织部门：', meeting.forbumname],
             ['主持人：', meeting.hostName || '无'],
             ['纪要人：', meeting.summaryName || '无'],

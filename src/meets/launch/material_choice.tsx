@@ -1,6 +1,6 @@
-import { Button, Empty } from 'vant'
-import { defineComponent, type PropType, ref, shallowReactive, shallowRef } from 'vue'
-import { accepted, same } from '../../core/client/records'
+import { Button, Empty, Search } from 'vant'
+import { defineComponent, type PropType, ref, shallowReactive } from 'vue'
+import { accepted, type DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { Chips } from '../../core/kit/lists/chips'
@@ -10,6 +10,7 @@ import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { TabPages } from '../../core/kit/page/tab_pages'
+import { treeOf } from '../../core/kit/tree'
 import { classicMeetings } from '../meeting_record'
 import { finish } from '../submit'
 
@@ -145,24 +146,16 @@ export default defineComponent(() => {
     })
   }
 
-  /** Each library loads by itself, and can be asked for again by itself. */
-  const library = <T,>(list: Pages<T>, content: () => unknown) => {
-    if (list.failed && !list.ready) return <Retry onTap={list.refresh} />
-    return list.ready && content()
-  }
-
-  const below = (parent: LibraryClass) => classes.items.filter(({ parentId }) => same(parentId, parent._id))
-  const documents = () => {
-    const roots = classes.items.filter(({ parentId }) => same(parentId, 0))
-    if (!roots.length) return <Empty description="暂无数据。" />
+  const library = () => {
+    const roots = treeOf(state.classes ?? [])
+    if (!roots.length) return state.classes && <Empty description="暂无数据。" />
     return (
       <TabPages
-        pages={roots.map(root => ({
-          id: root._id,
-          title: root.name,
+        pages={roots.map(({ record, children }) => ({
+          title: record.name,
           content: () =>
-            below(root).length ? (
-              <Documents choice={choice} classes={below(root)} />
+            children.length ? (
+              <Documents choice={choice} classes={children.map(child => child.record)} />
             ) : (
               <Empty description="暂无数据。" />
             ),

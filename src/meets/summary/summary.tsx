@@ -2,6 +2,7 @@ import { Button, Checkbox } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
+import { timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Attachments, storedAttachments } from '../../core/kit/display/attachments'
 import { Gallery } from '../../core/kit/display/gallery'
@@ -15,7 +16,6 @@ import { useSubmission } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { recordOf } from '../../core/kit/page/record'
 import { Nothing, Section } from '../../core/kit/page/section'
-import { meetingTime } from '../meeting_record'
 import { type SummaryAnswer, submitted, type TemplateEntry } from './summary_record'
 
 const ofActivity = 3
@@ -25,7 +25,7 @@ function facts({ conference, leaveUserName, noLeaveUserName }: SummaryAnswer): L
   if (!conference) return []
   const { address, hostName, summaryName, theme } = conference
   return [
-    ['时间：', meetingTime(conference)],
+    ['时间：', timeRange(conference.formatAttendtime, conference.formatEndTime)],
     ['地点：', address || '无'],
     ['主持人：', hostName || '无'],
     ['纪要人：', summaryName || '无'],

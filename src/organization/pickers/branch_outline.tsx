@@ -45,7 +45,7 @@ export default defineComponent(() => {
     )
   }
   return () => (
-    <Page title="组织选择" fixed missing={!tops.value} v-slots={{ foot: () => bar(() => choose()) }}>
+    <Page title="组织选择" fixed missing={!tops.value} v-slots={{ foot: () => bar(() => choose(), true) }}>
       {rows.value.length ? <LongList items={rows.value} row={row} /> : <Empty description="暂无内容" />}
     </Page>
   )

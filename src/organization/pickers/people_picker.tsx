@@ -24,8 +24,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
   const personRow = (person: PersonItem) => (
     <ChoiceRow
       title={person.name}
-      aside={picker.postNames ? person.postName : undefined}
-      line={person.bumenName}
+      line={[picker.postNames && person.postName, person.bumenName].filter(Boolean).join('　')}
       ticked={choice.isChosen(person)}
       onTick={() => choice.tickPerson(person)}
     />
@@ -67,7 +66,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
   const slots = {
     actions: () =>
       picker.selectAll &&
-      state.tree &&
+      (branches.value ?? people.value).length > 0 &&
       !search.active && (
         <button type="button" class="h-12 px-2" onClick={choice.tickAll}>
           {choice.allTicked() ? '取消全选' : '全选'}
@@ -77,7 +76,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
       <>
         <ListSearchField search={search} placeholder={picker.search?.placeholder} />
         {picker.memberKinds && (
-          <div class="flex flex-wrap justify-between border-b border-line px-4 text-sm">
+          <div class="flex flex-wrap gap-x-5 border-b border-line px-4 text-sm">
             {memberKinds.map(({ kind, label }) => box(label, state.kind === kind, () => choice.tickKind(kind)))}
           </div>
         )}

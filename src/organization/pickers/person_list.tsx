@@ -59,12 +59,11 @@ export default defineComponent({
       return (
         <label class="flex items-center border-b border-line pl-4">
           <input type="checkbox" class="tick" checked={state.ticked.has(id)} onChange={() => toggle(id)} />
-          <PersonRow person={person} class="min-w-0 flex-1 pl-3! pr-0!">
-            <span class="max-w-1/2 text-right text-sm text-muted">
-              <span class="block truncate">{person.bumenName}</span>
-              <span class="block truncate">{person.postName}</span>
-            </span>
-          </PersonRow>
+          <PersonRow
+            person={person}
+            line={[person.postName, person.bumenName].filter(Boolean).join('　')}
+            class="min-w-0 flex-1 pl-3! pr-0!"
+          />
         </label>
       )
     }
