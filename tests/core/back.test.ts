@@ -1,0 +1,61 @@
+import { beforeEach, expect, test } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { createVek } from '../../src/core/client/vek'
+import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
+import { find, openApp, see, settled } from '../phone'
+
+let frame: AppWindow
+let form: AppWindow
+
+/** Two screens over one that nobody can swipe away. */
+beforeEach(async () => {
+  await openApp({ phone: '13800000003' })
+  frame = createWindow('/some/frame')
+  frame.show()
+  const vek = createVek(frame)
+  vek.open('/gaiban/mine/aboutUs')
+  form = vek.open('/gaiban/mine/password')
+  await see('修改密码')
+})
+
+function swipe(from: number, to: number): void {
+  const target = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!
+  const move = (type: string, clientX: number) => {
+    const touch = new Touch({ identifier: 1, target, clientX, clientY: 400 })
+    const touches = type === 'touchend' ? [] : [touch]
+    target.dispatchEvent(new TouchEvent(type, { touches, changedTouches: [touch], bubbles: true }))
+  }
+  move('touchstart', from)
+  move('touchmove', to)
+  move('touchend', to)
+}
+
+/** What browsers do at their back key, and after a swipe that they take for one. */
+const stepBack = () => dispatchEvent(new PopStateEvent('popstate', { state: null }))
+
+test('a swipe from the edge leaves one screen, whether the browser takes part or not; no other swipe does', () => {
+  swipe(150, 330)
+  stepBack()
+  expect(topWindow()).toBe(form)
+  swipe(5, 250)
+  stepBack()
+  expect([form.closed, topWindow()?.path]).toEqual([true, 'gaiban/mine/aboutUs'])
+  swipe(5, 250)
+  expect(topWindow()).toBe(frame)
+  swipe(5, 250)
+  stepBack()
+  expect(topWindow()).toBe(frame)
+})
+
+test('a screen that asks before it is left is asked by a swipe, too', () => {
+  let asked = 0
+  form.backKey = () => asked++
+  swipe(5, 250)
+  expect([form.closed, asked]).toEqual([false, 1])
+})
+
+test('a double tap on the back arrow leaves one screen', async () => {
+  await userEvent.dblClick(find('返回')!)
+  await settled()
+  expect(topWindow()?.path).toBe('gaiban/mine/aboutUs')
+})
