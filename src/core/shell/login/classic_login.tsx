@@ -1,6 +1,7 @@
 import { defineComponent, reactive } from 'vue'
 import { send } from '../../../platform/http'
 import { device, pushClientId } from '../../../platform/runtime'
+import { waitLimit } from '../../client/dialogs'
 import type { DataResult, LoginAnswer } from '../../client/records'
 import { apiRoot, formBody, formRequest } from '../../client/request_client'
 import { parse } from '../../client/session_store'
@@ -8,7 +9,7 @@ import { defaultColor, type ThemeRecord } from '../../client/theme'
 import { useVek } from '../../client/vek'
 import { GesturePad } from '../../kit/forms/gesture_pad'
 import { takeQuitKey } from '../frame/quit_key'
-import { type AccountField, checked, passwordField, phoneField, signInLimit } from './account_fields'
+import { type AccountField, checked, passwordField, phoneField } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
 import { LoginGround } from './login_ground'
@@ -107,7 +108,7 @@ export default defineComponent(() => {
     state.busy = true
     const { phone, password, code } = values
     const body = formBody({ phone, password, ...device(), code })
-    const signal = AbortSignal.timeout(signInLimit)
+    const signal = AbortSignal.timeout(waitLimit)
     const response = await send(`${apiRoot}user/login`, { ...formRequest(body), signal }).catch(() => null)
     const answer = parse<LoginAnswer & { errorMessage?: string }>(await response?.text().catch(() => ''))
     state.busy = false
