@@ -224,11 +224,14 @@ function readAnswer(text: string): unknown {
   }
 }
 
-const retryList = () => getObj<RetryEntry[]>(cacheKeys.ajaxForce) ?? []
+function retryList(): RetryEntry[] {
+  const list = getObj<RetryEntry[]>(cacheKeys.ajaxForce)
+  return Array.isArray(list) ? list : []
+}
 
 function settle(forceid: string): void {
   const list = retryList()
-  const entry = list.find(item => item.forceid === forceid)
+  const entry = list.find(item => item?.forceid === forceid)
   if (entry && remove(list, entry)) set(cacheKeys.ajaxForce, list)
 }
 
