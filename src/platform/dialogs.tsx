@@ -1,5 +1,5 @@
 import { ActionSheet, Dialog, Field } from 'vant'
-import { defineComponent, reactive } from 'vue'
+import { defineComponent, reactive, shallowRef, watch } from 'vue'
 import { BannerStack, dropBanners } from './banners'
 
 /** Boxes and toasts of the phone itself. They outlive the window that asked for them, and stand one after another. */
@@ -74,14 +74,16 @@ function settle(box: Box, value: string | null): void {
   box.answer(value)
 }
 
-/** For the back key: leaves the box that is open, if any. */
+/** For the back key: leaves the box that is open, if any. One that is still to come cannot have been read. */
 export function leaveDialog(): boolean {
+  if (state.resting && state.boxes.length) return true
   const box = state.boxes.shift()
   box?.answer(null)
   return !!box
 }
 
 export const shownBox = (): { title?: string; text?: string } | null => state.boxes[0] ?? null
+export const boxIsOpen = (): boolean => state.boxes.length > 0
 export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {
@@ -100,44 +102,52 @@ function PromptField({ box }: { box: Box }) {
   )
 }
 
-export const DialogLayer = defineComponent(() => () => {
-  const box = state.resting ? undefined : state.boxes[0]
-  return (
-    <div class="dialogs window">
-      {state.resting && state.boxes.length > 0 && <div class="absolute inset-0" />}
-      {box?.kind === 'choice' && (
-        <ActionSheet
-          show
-          closeOnPopstate={false}
-          title={box.title}
-          actions={box.options?.map(name => ({ name }))}
-          cancelText="取消"
-          onSelect={({ name }: { name?: string }) => settle(box, name ?? null)}
-          onUpdate:show={() => settle(box, null)}
-        />
-      )}
-      {box && box.kind !== 'choice' && (
-        <Dialog
-          show
-          closeOnPopstate={false}
-          key={box.text}
-          title={box.title}
-          message={box.text}
-          showCancelButton={box.kind === 'confirm'}
-          confirmButtonText={box.yes}
-          closeOnClickOverlay={box.kind === 'prompt'}
-          onConfirm={() => settle(box, box.input)}
-          onCancel={() => settle(box, null)}
-          onUpdate:show={() => settle(box, null)}
-          v-slots={box.kind === 'prompt' ? { default: () => <PromptField box={box} /> } : {}}
-        />
-      )}
-      {state.toast && (
-        <div class="toast" role="status" key={state.toast.serial}>
-          {state.toast.text}
-        </div>
-      )}
-      <BannerStack />
-    </div>
-  )
+export const DialogLayer = defineComponent(() => {
+  const layer = shallowRef<HTMLElement>()
+  const current = () => (state.resting ? undefined : state.boxes[0])
+  // The keys go to the box: to the field of a question, else to its most harmless button.
+  const takeKeys = () => layer.value?.querySelector<HTMLElement>('.van-dialog :is(input, button)')?.focus()
+  watch(current, box => box && takeKeys(), { flush: 'post' })
+  return () => {
+    const box = current()
+    return (
+      <div class="dialogs window" ref={layer}>
+        {state.resting && state.boxes.length > 0 && <div class="absolute inset-0" />}
+        {box?.kind === 'choice' && (
+          <ActionSheet
+            show
+            closeOnPopstate={false}
+            title={box.title}
+            actions={box.options?.map(name => ({ name }))}
+            cancelText="取消"
+            onSelect={({ name }: { name?: string }) => settle(box, name ?? null)}
+            onUpdate:show={() => settle(box, null)}
+          />
+        )}
+        {box && box.kind !== 'choice' && (
+          <Dialog
+            show
+            closeOnPopstate={false}
+            key={box.text}
+            keyboardEnabled={false}
+            title={box.title}
+            message={box.text}
+            showCancelButton={box.kind === 'confirm'}
+            confirmButtonText={box.yes}
+            closeOnClickOverlay={box.kind === 'prompt'}
+            onConfirm={() => settle(box, box.input)}
+            onCancel={() => settle(box, null)}
+            onUpdate:show={() => settle(box, null)}
+            v-slots={box.kind === 'prompt' ? { default: () => <PromptField box={box} /> } : {}}
+          />
+        )}
+        {state.toast && (
+          <div class="toast" role="status" key={state.toast.serial}>
+            {state.toast.text}
+          </div>
+        )}
+        <BannerStack />
+      </div>
+    )
+  }
 })

@@ -5,6 +5,7 @@ import * as store from '../../src/core/client/session_store'
 import { hexToRgba } from '../../src/core/client/theme'
 import { createVek } from '../../src/core/client/vek'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
+import { openStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows'
 import { openApp, see } from '../phone'
 
@@ -35,6 +36,16 @@ test('a write that does not fit leaves the old value', () => {
   store.set('k', 'new')
   full.mockRestore()
   expect(store.get('k')).toBe('old')
+})
+
+test('a browser that denies its storage keeps texts for one visit', () => {
+  const denied = vi.spyOn(globalThis, 'localStorage', 'get').mockImplementation(() => {
+    throw new DOMException('denied', 'SecurityError')
+  })
+  const visit = openStore()
+  denied.mockRestore()
+  visit.setItem('k', 'text')
+  expect([visit.getItem('k'), visit.getItem('none'), localStorage.getItem('k')]).toEqual(['text', null, 'old'])
 })
 
 test('parameters of an address', () => {

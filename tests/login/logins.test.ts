@@ -101,6 +101,11 @@ test('the look of the login comes from the server and becomes the theme', async 
     [{ data: { ...look, headerImg: 'h.png' } }, { color: '#1155cc', btncolor: '#ee8800', headerImg: 'h.png' }, '-70%'],
     [{ data: { ...look, placeState: 0 } }, { color: '#1155cc', btncolor: '#ee8800' }, '-50%'],
     [{ success: true }, { color: '#ce0000', btncolor: '#ce0000' }, '-20%'],
+    [
+      { data: { path: null, placeState: null, themecolor: 5, colorCode: '#ee8800', headerImg: {} } },
+      { color: '#ce0000', btncolor: '#ee8800' },
+      '-20%',
+    ],
   ]
   for (const [answer, theme, moved] of cases) {
     vi.spyOn(demo, 'fetch').mockImplementation(async () => json(answer))
@@ -124,6 +129,29 @@ test('the look of the login comes from the server and becomes the theme', async 
   await tap('确认')
   await see('请输入手机号')
   expect(get('Theme')).toBe('kept')
+})
+
+test('whatever lies on the phone, the app starts', async () => {
+  const demo = await openApp()
+  for (const text of ['5', '"x"', 'null', '[]', '{"user":5,"token":5}', '{"color":5,"btncolor":[]}', '{broken']) {
+    for (const key of ['_currentUser', 'Theme', 'new_Font', '_ajaxCache', '_ajaxForce', '_phone', '_playTime']) {
+      localStorage.setItem(key, text)
+    }
+    await openApp({ again: demo })
+    await see('登录')
+    expect(Number.parseFloat(document.documentElement.style.fontSize)).toBeCloseTo(17)
+  }
+})
+
+test('with a full phone nobody goes on as the person before', async () => {
+  await openApp({ phone: '13800000001' })
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await fill({ 请输入手机号: '13800000002', 请输入密码: 'demo1234', 请输入验证码: '8888' }, '登录')
+  await see('手机存储空间不足，登录没有成功，请清理后重试')
+  full.mockRestore()
+  expect([isLogined(), topWindow()?.path]).toEqual([false, 'dy/login_new'])
 })
 
 test('an account that waits for it is activated, and then signs in', async () => {

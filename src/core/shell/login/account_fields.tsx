@@ -15,9 +15,6 @@ export interface AccountField extends FieldRules {
   autocomplete?: string
 }
 
-/** How long someone who wants to sign in waits for a silent server, in ms. */
-export const signInLimit = 30_000
-
 export type Values = Record<string, string>
 
 const phoneRules = { label: '手机号', required: true, mobile: true }
@@ -115,7 +112,7 @@ export function useCodeButton(vek: Vek, text: string, wait: number) {
       const ended = () => {
         state.waiting = counting
       }
-      vek.ajax(url, fields, answered, { ended, limit: signInLimit })
+      vek.ajax(url, fields, answered, { ended })
     },
   }
 }
