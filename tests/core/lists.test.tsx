@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { defineComponent } from 'vue'
 import { page } from '../../demo/answers'
 import { useVek } from '../../src/core/client/vek'
@@ -8,7 +8,7 @@ import { Page } from '../../src/core/kit/page/page'
 import { useTransport } from '../../src/platform/http'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
-import { gone, openApp, see, settled, tap } from '../phone'
+import { gone, openApp, see, settled, tap, until } from '../phone'
 
 const names = Array.from({ length: 45 }, (_, at) => `第${at + 1}行`)
 
@@ -33,7 +33,7 @@ async function openList(
     }),
   }
   createWindow(`/${path}`).show()
-  await vi.waitFor(() => expect(pages).toBeDefined())
+  await until(() => expect(pages).toBeDefined())
   return pages
 }
 let search = ''
@@ -69,7 +69,7 @@ test('a list loads page after page to its end, and a page that failed is tried a
   await see('没有加载成功，点这里重试')
   expect(pages.items).toHaveLength(40)
   await tap('没有加载成功，点这里重试')
-  await vi.waitFor(() => expect(asked).toHaveLength(4))
+  await until(() => expect(asked).toHaveLength(4))
   await tap('没有加载成功，点这里重试')
   await see('第45行')
   await see('没有更多了')
@@ -87,7 +87,7 @@ test('an answer that a newer search has overtaken is dropped', async () => {
   search = 'fast'
   pages.refresh()
   await see('fast的结果')
-  await vi.waitFor(() => expect(late).toHaveLength(1))
+  await until(() => expect(late).toHaveLength(1))
   late[0]()
   await settled()
   await gone('旧结果')
