@@ -7,7 +7,7 @@ import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { files } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
 import { topWindow } from '../../src/platform/windows'
-import { openApp, see } from '../phone'
+import { openApp, see, until } from '../phone'
 
 let demo: Demo
 let vek: Vek
@@ -40,7 +40,7 @@ test('an attachment is downloaded once and then opens without a network', async 
   offline()
   vek.toast('')
   await vek.openOnce({ ...agenda }, 'meetings')
-  await vi.waitFor(() => expect(shown).toHaveLength(2))
+  await until(() => expect(shown).toHaveLength(2))
   expect(shown[1]).toEqual({ type: 'text/plain', text: expect.stringContaining('学习提纲') })
   expect([requests.mock.calls.length, pendingToast(), vek.window.state.waiting]).toEqual([1, '', null])
 
@@ -104,5 +104,5 @@ test('a download that outlasts its tap asks before it opens', async () => {
   await vek.openOnce(agenda, 'meetings')
   expect([shownBox()?.text, shown]).toEqual(['下载完成，现在打开？', []])
   ;(await see('确认')).click()
-  await vi.waitFor(() => expect(shown).toHaveLength(1))
+  await until(() => expect(shown).toHaveLength(1))
 })

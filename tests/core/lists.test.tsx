@@ -1,5 +1,5 @@
-import { expect, test, vi } from 'vitest'
-import { defineComponent, type VNode } from 'vue'
+import { expect, test } from 'vitest'
+import { defineComponent } from 'vue'
 import { page } from '../../demo/answers'
 import { useVek } from '../../src/core/client/vek'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
@@ -10,7 +10,7 @@ import { type TabPage, TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
-import { gone, openApp, see, settled, tap } from '../phone'
+import { gone, openApp, see, settled, tap, until } from '../phone'
 
 const names = Array.from({ length: 45 }, (_, at) => `第${at + 1}行`)
 
@@ -21,15 +21,21 @@ async function openList(
   await openApp()
   useTransport(async request => answer(Object.fromEntries(new URLSearchParams(await request.text()))))
   let pages!: Pages<string>
-  show(() => {
-    pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
-    return () => (
-      <Page title="列表">
-        <PagedList pages={pages} row={name => <p class="h-[60px]">{name.trim()}</p>} />
-      </Page>
-    )
-  })
-  await vi.waitFor(() => expect(pages).toBeDefined())
+  const path = `test/list${++lists}`
+  screens[path] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
+        return () => (
+          <Page title="列表">
+            <PagedList pages={pages} row={name => <p class="h-[60px]">{name}</p>} />
+          </Page>
+        )
+      }),
+    }),
+  }
+  createWindow(`/${path}`).show()
+  await until(() => expect(pages).toBeDefined())
   return pages
 }
 let search = ''
@@ -85,7 +91,7 @@ test('a list loads page after page to its end, and a page that failed is tried a
   await see('没有加载成功，点这里重试')
   expect(pages.items).toHaveLength(40)
   await tap('没有加载成功，点这里重试')
-  await vi.waitFor(() => expect(asked).toHaveLength(4))
+  await until(() => expect(asked).toHaveLength(4))
   await tap('没有加载成功，点这里重试')
   await see('第45行')
   await see('没有更多了')
@@ -103,7 +109,7 @@ test('an answer that a newer search has overtaken is dropped', async () => {
   search = 'fast'
   pages.refresh()
   await see('fast的结果')
-  await vi.waitFor(() => expect(late).toHaveLength(1))
+  await until(() => expect(late).toHaveLength(1))
   late[0]()
   await settled()
   await gone('旧结果')

@@ -6,7 +6,7 @@ import { readPayload } from '../../src/core/shell/frame/push_messages'
 import { notifications } from '../../src/platform/notifications'
 import { runtime } from '../../src/platform/runtime'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { find, gone, onScreen, openApp, see, settled, tap, watchRequests } from '../phone'
+import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 const { system } = runtime
 
@@ -18,7 +18,7 @@ afterEach(() => {
 async function openFrame(path: string): Promise<Demo> {
   const demo = await openApp({ phone: '13800000003' })
   createWindow(path).show()
-  await vi.waitFor(() => expect([...phones(demo.tenant).values()][0]?.write).toBeDefined())
+  await until(() => expect([...phones(demo.tenant).values()][0]?.write).toBeDefined())
   return demo
 }
 
@@ -163,7 +163,7 @@ test('an article is timed from its showing to its hiding, in whole seconds', asy
     now.mockReturnValue(1000 + seconds * 1000)
     topWindow()!.close()
   }
-  await vi.waitFor(() => expect(reports()).toHaveLength(1))
+  await until(() => expect(reports()).toHaveLength(1))
   expect(reports()[0]).toMatchObject({
     type: '99',
     straight: '1',

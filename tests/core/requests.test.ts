@@ -6,7 +6,7 @@ import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { useTransport } from '../../src/platform/http'
 import { phoneStore } from '../../src/platform/storage'
 import { allWindows, topWindow } from '../../src/platform/windows'
-import { find, gone, openApp, see, settled, tap } from '../phone'
+import { gone, openApp, see, settled, tap, until } from '../phone'
 
 /** What the last request looked like, and what the next ones are answered. */
 let sent: { address: string; body: string; method: string }[]
@@ -148,7 +148,7 @@ test('the waiting dialog blocks its window until the first answer; an aborted re
   await ask('other')
   await gone('加载中...')
   held?.abort()
-  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+  await until(() => expect(ended).toHaveBeenCalledOnce())
   expect(shownBox()).toBeNull()
 })
 
@@ -197,7 +197,7 @@ test('an answer that comes after the screen has closed does nothing to it', asyn
   const callback = vi.fn()
   vek.ajax('slow', {}, callback)
   vek.closeMe()
-  await vi.waitFor(() => expect(vek.window.state.waiting).toBeNull())
+  await until(() => expect(vek.window.state.waiting).toBeNull())
   await settled()
   expect(callback).not.toHaveBeenCalled()
 })

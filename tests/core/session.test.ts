@@ -7,7 +7,7 @@ import { createVek } from '../../src/core/client/vek'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { openStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows'
-import { openApp, see } from '../phone'
+import { openApp, see, until } from '../phone'
 
 test('an empty value removes a key; lists and records are kept as JSON, texts as they are', () => {
   const cases: [unknown, string | null][] = [
@@ -95,7 +95,7 @@ test('the layout grows with the phone, unless the user has chosen a size', async
   await openApp()
   store.set('new_Font', '19')
   createVek(topWindow()!).open('some/screen')
-  await vi.waitFor(() => expect(document.documentElement.style.fontSize).toBe('19px'))
+  await until(() => expect(document.documentElement.style.fontSize).toBe('19px'))
 })
 
 test('a window has the colours that stood when it was opened', async () => {

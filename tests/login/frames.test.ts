@@ -6,7 +6,7 @@ import { pressBack } from '../../src/platform/back_key'
 import { connection } from '../../src/platform/network'
 import { phoneStore } from '../../src/platform/storage'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows'
-import { gone, onScreen, openApp, see, tap } from '../phone'
+import { gone, onScreen, openApp, see, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
   const frame = createWindow(path)
@@ -59,7 +59,7 @@ test('each kind of button hosts its screen', () => {
 test('classic tabs are made when first tapped, stay, and reload their totals', async () => {
   await openApp({ phone: '13800000001' })
   const frame = openFrame('/dy/main')
-  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/theme/preview']))
+  await until(() => expect(tabsOf(frame)).toEqual(['dy/theme/preview']))
   await tap('流程')
   await tap('我的')
   const me = topOf(frame.children)!
@@ -68,7 +68,7 @@ test('classic tabs are made when first tapped, stay, and reload their totals', a
   me.on('reloadScore', reloaded)
   await tap('首页')
   await tap('我的')
-  await vi.waitFor(() => expect(reloaded).toHaveBeenCalledOnce())
+  await until(() => expect(reloaded).toHaveBeenCalledOnce())
   expect(frame.children.every(tab => tab.state.shown)).toBe(true)
   expect(topOf(frame.children)).toBe(me)
 })
@@ -78,7 +78,7 @@ test('without an answer of the server the classic frame shows its own two tabs',
   phoneStore.write('connection', 'none')
   expect(connection()).toBe('none')
   const frame = openFrame('/dy/main')
-  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
+  await until(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
   expect(frame.children).toHaveLength(1)
   await tap('确认')
   await tap('我的')
@@ -93,14 +93,14 @@ test('a refused start can be tried again', async () => {
   expect(frame.children).toHaveLength(0)
   demo.fail('study/validopen', null)
   await tap('重新加载')
-  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await until(() => expect(frame.children).toHaveLength(5))
   await gone('重新加载')
 })
 
 test('exactly one revised tab shows, and a member without a branch is led to apply', async () => {
   await openApp({ phone: '13800000005' })
   const frame = openFrame('/gaiban/main')
-  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await until(() => expect(frame.children).toHaveLength(5))
   const shown = () => frame.children.filter(tab => tab.state.shown).map(tab => tab.path)
   expect(shown()).toEqual(['gaiban/index/index1'])
   await tap('掌上党校')
@@ -117,7 +117,7 @@ test('exactly one revised tab shows, and a member without a branch is led to app
 test('the back key closes what lies over the frame, and quits on the second press', async () => {
   await openApp({ phone: '13800000003' })
   const frame = openFrame('/gaiban/main')
-  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await until(() => expect(frame.children).toHaveLength(5))
   const over = createWindow('some/screen')
   over.show()
   pressBack()
@@ -126,5 +126,5 @@ test('the back key closes what lies over the frame, and quits on the second pres
   await see('再按一次退出应用')
   expect(frame.closed).toBe(false)
   pressBack()
-  await vi.waitFor(() => expect(document.body.textContent).toContain('已退出'))
+  await until(() => expect(document.body.textContent).toContain('已退出'))
 })

@@ -14,7 +14,20 @@ import { toMain } from '../../src/core/shell/login/edition_switch'
 import { pressBack } from '../../src/platform/back_key'
 import { phoneStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows'
-import { account, draw, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import {
+  account,
+  draw,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const classic = '13800000001'
 const revised = '13800000003'
@@ -62,7 +75,7 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
   expect(first).toMatch(/\/r\/user\/capt\/image\?fff=2&clientid=\w+$/)
   await fill({ 请输入手机号: classic, 请输入密码: 'demo1234' }, '登录')
   await see('验证码错误')
-  await vi.waitFor(() => expect(captcha()).toBe(first.replace('fff=2', 'fff=3')))
+  await until(() => expect(captcha()).toBe(first.replace('fff=2', 'fff=3')))
   expect([await typedIn('请输入密码'), await typedIn('请输入验证码')]).toEqual(['demo1234', '1111'])
 
   const answer = demo.fetch.bind(demo)
@@ -95,7 +108,7 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
 
 test('the look of the login comes from the server and becomes the theme', async () => {
   const demo = await openApp()
-  await vi.waitFor(() => expect(get('Theme')).not.toBeNull())
+  await until(() => expect(get('Theme')).not.toBeNull())
   const look = { path: '/a".png', placeState: '1', themecolor: '#1155cc', colorCode: '#ee8800', remarks: '组织部' }
   const cases: [answer: object, theme: object, moved: string][] = [
     [{ data: { ...look, headerImg: 'h.png' } }, { color: '#1155cc', btncolor: '#ee8800', headerImg: 'h.png' }, '-70%'],
@@ -110,8 +123,8 @@ test('the look of the login comes from the server and becomes the theme', async 
   for (const [answer, theme, moved] of cases) {
     vi.spyOn(demo, 'fetch').mockImplementation(async () => json(answer))
     const login = openScreen('/dy/login_new')
-    await vi.waitFor(() => expect(JSON.parse(get('Theme') ?? '{}')).toEqual(theme))
-    await vi.waitFor(() =>
+    await until(() => expect(JSON.parse(get('Theme') ?? '{}')).toEqual(theme))
+    await until(() =>
       expect(find('请输入手机号')?.closest<HTMLElement>('[style*=transform]')?.style.transform).toBe(
         `translateY(${moved})`,
       ),
@@ -339,5 +352,5 @@ test('the back key quits a login only when it is pressed twice within a second',
   pressBack()
   expect(document.body.textContent).not.toContain('已退出')
   pressBack()
-  await vi.waitFor(() => expect(document.body.textContent).toContain('已退出'))
+  await until(() => expect(document.body.textContent).toContain('已退出'))
 })

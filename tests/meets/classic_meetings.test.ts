@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { attendanceState } from '../../demo/meets/meetings'
 import { leaveButton, organiserRights, signInButton } from '../../src/meets/detail/attendance_buttons'
 import { useTransport } from '../../src/platform/http'
 import { topWindow } from '../../src/platform/windows'
-import { askAs, enter, find, gone, meetingCalled, onScreen, openApp, openScreen, see, tap } from '../phone'
+import { askAs, enter, find, gone, meetingCalled, onScreen, openApp, openScreen, see, tap, until } from '../phone'
 
 const officer = '13800000001'
 
@@ -144,7 +144,7 @@ test('whoever has signed in counts at once, also when the next ticket is put awa
   open('detail', { detaillsId: meeting._id, userId: meeting.userId, modelType: 1 })
   await see('实到人数：0')
   await tap('签到二维码')
-  await vi.waitFor(() => expect(singId).not.toBe(''))
+  await until(() => expect(singId).not.toBe(''))
   await askAs(demo, '13800000002', 'app/newconference/sinConfer', { conferId: meeting._id, singId })
   await see(/刘晓梅签到成功/)
   await tap('确认')

@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { pressBack } from '../../src/platform/back_key'
 import { type Params, topWindow } from '../../src/platform/windows'
-import { account, answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { account, answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, canConfirm, pick, tick } from '../picker_form'
 
 const odd = '装卸"一队",<b>党支部</b>'
@@ -242,7 +242,7 @@ test('what did not come is no empty organisation: nothing can be confirmed, and 
     await tap('确认')
     await see('没有加载成功')
     expect(find('暂无内容'), path).toBeUndefined()
-    await vi.waitFor(() => expect(find('确认')?.closest('button')?.disabled, path).not.toBe(false))
+    await until(() => expect(find('确认')?.closest('button')?.disabled, path).not.toBe(false))
     demo.fail(request, null)
     await tap('重新加载')
     await see(content)

@@ -1,22 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { cardRows, partyRows } from '../../src/organization/member_record'
 import { pressBack } from '../../src/platform/back_key'
 import { pendingToast } from '../../src/platform/dialogs'
 import { topWindow } from '../../src/platform/windows'
-import {
-  account,
-  answering,
-  enter,
-  find,
-  gone,
-  onScreen,
-  openApp,
-  openScreen,
-  see,
-  settled,
-  tap,
-  watchRequests,
-} from '../phone'
+import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const officer = '13800000001'
 
@@ -74,12 +61,12 @@ test('the filter panel narrows the search, and a chosen branch counts from the n
   await tap('确定')
   const chosen = { 'gender|integer': '1', 'type|integer': '3', educationno: '3', 'postOrganization|integer': '3' }
   const wanted = { ...all, ...chosen, queryTitle: '汉', sartAge: '30', bumenId: '2007' }
-  await vi.waitFor(() => expect(last()).toEqual(wanted))
+  await until(() => expect(last()).toEqual(wanted))
   await gone('蔡斌晨')
 
   await tap('筛选')
   await tap('重置')
-  await vi.waitFor(() => expect(last()).toEqual({ ...all, queryTitle: '汉', bumenId: '2007' }))
+  await until(() => expect(last()).toEqual({ ...all, queryTitle: '汉', bumenId: '2007' }))
   await tap(/党支部$/)
   await onScreen('dy/manage/partyMember/detail')
   await see('身份证号')
