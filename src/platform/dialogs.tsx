@@ -1,6 +1,7 @@
 import { ActionSheet, Dialog, Field } from 'vant'
 import { defineComponent, onUnmounted, reactive, shallowRef, watch } from 'vue'
 import { BannerStack, dropBanners } from './banners'
+import { leaveFullScreen } from './full_screen'
 
 /** Boxes and toasts of the phone itself. They outlive the window that asked for them, and stand one after another. */
 
@@ -33,6 +34,7 @@ export function showToast(text: string, time = 2000): void {
 }
 
 function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
+  leaveFullScreen()
   return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
 }
 
