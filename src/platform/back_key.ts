@@ -64,14 +64,14 @@ function watchSwipes() {
     swipe = start && { fromEdge: start.clientX - left < edge, done: false, time: Number.NEGATIVE_INFINITY }
   }
   function onMove({ changedTouches: [touch] }: TouchEvent): void {
-    if (!start || !swipe) return
+    if (!start || !swipe || !touch) return
     const [right, down] = [touch.clientX - start.clientX, Math.abs(touch.clientY - start.clientY)]
     if (Math.abs(right) > 20 && Math.abs(right) > down) swipe.time = performance.now()
   }
   function onEnd(event: TouchEvent): void {
     onMove(event)
     const [touch] = event.changedTouches
-    if (!start || !swipe?.fromEdge) return
+    if (!start || !swipe?.fromEdge || !touch) return
     if (touch.clientX - start.clientX <= 80 || Math.abs(touch.clientY - start.clientY) >= 60) return
     start = undefined
     swipe.done = true

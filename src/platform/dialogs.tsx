@@ -1,6 +1,7 @@
 import { ActionSheet, Dialog, Field } from 'vant'
-import { defineComponent, reactive, shallowRef, watch } from 'vue'
+import { defineComponent, onUnmounted, reactive, shallowRef, watch } from 'vue'
 import { BannerStack, dropBanners } from './banners'
+import { leaveFullScreen } from './full_screen'
 
 /** Boxes and toasts of the phone itself. They outlive the window that asked for them, and stand one after another. */
 
@@ -33,6 +34,7 @@ export function showToast(text: string, time = 2000): void {
 }
 
 function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
+  leaveFullScreen()
   return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
 }
 
@@ -83,7 +85,6 @@ export function leaveDialog(): boolean {
 }
 
 export const shownBox = (): { title?: string; text?: string } | null => state.boxes[0] ?? null
-export const boxIsOpen = (): boolean => state.boxes.length > 0
 export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {
@@ -105,9 +106,13 @@ function PromptField({ box }: { box: Box }) {
 export const DialogLayer = defineComponent(() => {
   const layer = shallowRef<HTMLElement>()
   const current = () => (state.resting ? undefined : state.boxes[0])
-  // The keys go to the box: to the field of a question, else to its most harmless button.
-  const takeKeys = () => layer.value?.querySelector<HTMLElement>('.van-dialog :is(input, button)')?.focus()
+  // An open box alone has the keys: the field of a question, else its most harmless button.
+  const takeKeys = () =>
+    layer.value?.querySelector<HTMLElement>('.van-dialog :is(input, button), .van-action-sheet__cancel')?.focus()
+  const keepKeys = ({ target }: FocusEvent) => current() && !layer.value?.contains(target as Node) && takeKeys()
   watch(current, box => box && takeKeys(), { flush: 'post' })
+  addEventListener('focusin', keepKeys)
+  onUnmounted(() => removeEventListener('focusin', keepKeys))
   return () => {
     const box = current()
     return (

@@ -14,7 +14,7 @@ import {
   watch,
   watchEffect,
 } from 'vue'
-import { boxIsOpen, DialogLayer } from './dialogs'
+import { DialogLayer } from './dialogs'
 import { OutsideFrame } from './outside_frame'
 import { type AppWindow, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
 
@@ -79,7 +79,7 @@ const WindowView = defineComponent({
 
     return () => {
       const siblings = window.parent?.children ?? windows
-      const covered = !state.shown || state.closed || (!style.frame && topOf(siblings) !== window) || boxIsOpen()
+      const covered = !state.shown || state.closed || (!style.frame && topOf(siblings) !== window)
       const shown = page.value
       const kind = style.frame ? 'framed' : window.parent ? 'child' : 'root'
       const view = (

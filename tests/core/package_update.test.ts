@@ -5,7 +5,7 @@ import { files } from '../../src/platform/files'
 import { runtime } from '../../src/platform/runtime'
 import { readPackage, screenPackage } from '../../src/platform/screen_package'
 import { phoneStore } from '../../src/platform/storage'
-import { createWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows'
 import { settings } from '../../src/settings'
 import { gone, openApp, see, settled, tap, until } from '../phone'
 
@@ -67,6 +67,28 @@ test('a package is read only whole and under the signature of the one who holds 
     [file, '', 2],
     [new Blob(['short']), publicKey, 2],
     [await seal('other.html'), publicKey, 3],
+    [
+      await sealPackage(
+        [
+          ['index.html', 'text/html', ''],
+          ['../r/user/mine', 'text/html', ''],
+        ],
+        key,
+      ),
+      publicKey,
+      3,
+    ],
+    [
+      await sealPackage(
+        [
+          ['index.html', 'text/html', ''],
+          ['a/%2e%2e/../x', 'text/html', ''],
+        ],
+        key,
+      ),
+      publicKey,
+      3,
+    ],
   ]
   for (const [content, trusted, code] of cases) {
     await expect(readPackage(content, trusted)).rejects.toMatchObject({ code })
@@ -87,6 +109,12 @@ test('on a wireless network the package is fetched and installed once, replacing
   expect([count(asked, 'package'), install.mock.calls.length]).toEqual([1, 1])
   await tap('确认')
   await until(() => expect(restart).toHaveBeenCalledOnce())
+  // Whoever signs in next has it already.
+  topWindow()!.close()
+  createWindow('/gaiban/main').show()
+  await until(() => expect(count(asked, '/r/user/appResume')).toBe(3))
+  await settled()
+  expect(count(asked, 'package')).toBe(1)
 })
 
 test('a metered network is asked about each time until agreed', async () => {

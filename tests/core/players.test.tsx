@@ -7,7 +7,7 @@ import { useVek, type Vek } from '../../src/core/client/vek'
 import { MediaPlayer } from '../../src/core/kit/display/media_player'
 import { Page } from '../../src/core/kit/page/page'
 import { pressBack } from '../../src/platform/back_key'
-import { shownBox } from '../../src/platform/dialogs'
+import { showAlert, shownBox } from '../../src/platform/dialogs'
 import { files } from '../../src/platform/files'
 import { runtime } from '../../src/platform/runtime'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
@@ -182,6 +182,8 @@ test('what cannot be played says so, and a failure while playing is told to the 
   playing()[0].dispatchEvent(new Event('error'))
   await told('c play', 'c failed')
   expect([playing(), shownBox()]).toEqual([[], null])
+  await userEvent.click(control('c'))
+  await told('c play', 'c failed', 'c play')
 })
 
 test('full screen: by itself or by a button, and the back key only leaves it', async () => {
@@ -203,7 +205,12 @@ test('full screen: by itself or by a button, and the back key only leaves it', a
       // Held upright, the phone shows it lying on its side.
       expect(full()!.getBoundingClientRect().height).toBe(innerHeight)
       expect(full()!.clientWidth).toBe(innerHeight)
-      pressBack()
+      // What is said meanwhile must be seen.
+      if (byItself) {
+        showAlert('会话过期')
+        expect(full()).toBeNull()
+        await tap('确认')
+      } else pressBack()
       expect([full(), window.closed]).toEqual([null, false])
     }
     pressBack()

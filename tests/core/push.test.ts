@@ -3,7 +3,9 @@ import { meetings } from '../../demo/meets/meetings'
 import { type Push, phones, sendPush } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
 import { readPayload } from '../../src/core/shell/frame/push_messages'
+import { useTransport } from '../../src/platform/http'
 import { notifications } from '../../src/platform/notifications'
+import { onPush } from '../../src/platform/push'
 import { runtime } from '../../src/platform/runtime'
 import { createWindow, topWindow } from '../../src/platform/windows'
 import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
@@ -30,6 +32,22 @@ function inFront(shown: boolean): void {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(shown ? 'visible' : 'hidden')
   document.dispatchEvent(new Event('visibilitychange'))
 }
+
+test('a server in trouble is asked for messages again', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const answers = [
+    new Response('', { status: 502 }),
+    new Response('<html>'),
+    new Response('{"title":"通知","payload":"x"}\n'),
+  ]
+  useTransport(async () => answers.shift() ?? new Response('', { status: 404 }))
+  const heard = vi.fn()
+  onPush('http://push.example/', heard)
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  useTransport(null)
+  expect([heard.mock.calls.length, answers.length]).toEqual([1, 0])
+})
 
 test('every code opens its screen in the revised frame, and no other code does', async () => {
   const demo = await openFrame('/gaiban/main')

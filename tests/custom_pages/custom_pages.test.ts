@@ -100,7 +100,8 @@ test('a link opens an outside page in a frame or a screen of the app, and nothin
     await until(() => expect(element(window).querySelector('iframe')).not.toBeNull())
     const frame = element(window).querySelector('iframe')!
     expect(frame.src).toMatch(/^http:\/\/localhost:1\//)
-    expect(frame.sandbox.contains('allow-top-navigation')).toBe(false)
+    // Here the server's files share the app's address, and the page could lead its frame to one.
+    expect(['allow-top-navigation', 'allow-same-origin'].filter(right => frame.sandbox.contains(right))).toEqual([])
   }
   for (const address of ['javascript:alert(1)', 'x?uu=javascript:alert(1)', 'data:text/html,x', '']) {
     const window = open(address)

@@ -6,7 +6,7 @@ import { pressBack } from '../../src/platform/back_key'
 import { connection } from '../../src/platform/network'
 import { phoneStore } from '../../src/platform/storage'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows'
-import { gone, onScreen, openApp, see, tap, until } from '../phone'
+import { answering, gone, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
   const frame = createWindow(path)
@@ -95,6 +95,39 @@ test('a refused start can be tried again', async () => {
   await tap('重新加载')
   await until(() => expect(frame.children).toHaveLength(5))
   await gone('重新加载')
+})
+
+test('a start that is refused at one request after the other can be tried until it works', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const frame = openFrame('/dy/main')
+  const requests = ['study/validopen', 'app/navigationBar/appqueryByTenantId']
+  frame.reload()
+  for (const endpoint of [...requests, '']) {
+    for (const request of requests) demo.fail(request, request === endpoint ? 'refuse' : null)
+    await (endpoint === requests[0] ? frame.reload() : tap('重新加载'))
+    if (endpoint) await tap('确认')
+  }
+  await vi.waitFor(() => expect(frame.children).toHaveLength(1))
+  await gone('重新加载')
+})
+
+test('a badly configured button leaves the others alone, and one tab is selected', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const page = { type: 2, customPageAddress: 'index/me' }
+  const navbuttons = [
+    null,
+    { name: '坏', type: 2, customPageAddress: null, order: 9 },
+    { name: '甲', ...page, order: 1 },
+  ]
+  answering(demo, 'app/navigationBar/appqueryByTenantId', {
+    data: { navbuttons: [...navbuttons, { name: '乙', ...page }] },
+  })
+  const frame = openFrame('/dy/main')
+  await tap('乙')
+  frame.run('refresh')
+  await settled()
+  const selected = [...document.querySelectorAll('.tab-bar [aria-current]')].map(tab => tab.textContent)
+  expect([selected, tabsOf(frame)]).toEqual([['乙'], ['dy/index/me']])
 })
 
 test('exactly one revised tab shows, and a member without a branch is led to apply', async () => {
