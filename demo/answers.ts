@@ -1,8 +1,11 @@
+import type { DataResult, PageResult, SessionRecord } from '../src/core/client/records'
 import type { Person, Tenant } from './tenant/tenant'
+
+export type Fields = Record<string, string>
 
 /** What every endpoint gets: the fields as text, who asks, and the records. */
 export interface Call {
-  fields: Record<string, string>
+  fields: Fields
   /** Who is signed in; endpoints marked with `anyone` are also asked without a session. */
   user: Person
   tenant: Tenant
@@ -12,11 +15,26 @@ export interface Call {
   /** Address of this server, ending in "/". */
   origin: string
   /** Begins a session and gives the answer to a login. */
-  signIn: (person: Person) => unknown
+  signIn: (person: Person) => SessionRecord
+  /** Ends the session that the call came with. */
+  signOut: () => void
 }
 
 export type Endpoint = ((call: Call) => unknown) & { anyone?: true }
 export type Endpoints = Record<string, Endpoint>
+
+/** All endpoints in one. A name that stands twice would silently hide what else is behind it. */
+export function endpointTable(tables: Record<string, Endpoints>): Map<string, Endpoint> {
+  const all = new Map<string, Endpoint>()
+  for (const [name, endpoint] of Object.values(tables).flatMap(Object.entries<Endpoint>)) {
+    if (all.has(name)) {
+      const owners = Object.keys(tables).filter(table => tables[table][name])
+      throw new Error(`The endpoint "${name}" stands in ${owners.join(' and in ')}: keep one of them.`)
+    }
+    all.set(name, endpoint)
+  }
+  return all
+}
 
 /** An endpoint that needs no session. */
 export function anyone(endpoint: Endpoint): Endpoint {
@@ -26,19 +44,55 @@ export function anyone(endpoint: Endpoint): Endpoint {
 /** Ends a call with a message that the app shows. */
 export class Refusal extends Error {}
 
+/** The record of that id. Without one the call ends. */
+export function byId<T extends { _id: string }>(list: readonly T[], id: string, lost = '内容不存在或已被删除'): T {
+  const record = list.find(({ _id }) => _id === id)
+  if (!record) throw new Refusal(lost)
+  return record
+}
+
+/** Ends the call when a field that a form must fill is blank. */
+export function needFields(fields: Fields, names: string[], blank: string): void {
+  if (names.some(name => !fields[name]?.trim())) throw new Refusal(blank)
+}
+
+/** Ends the call of everybody but one person: whoever launched a meeting, wrote a letter … */
+export function needPerson({ user }: Call, userId: string | undefined, others: string): void {
+  if (user._id !== userId) throw new Refusal(others)
+}
+
+/** Ids and names travel joined by commas. */
+export const listed = (text = '') => text.split(',').filter(Boolean)
+
 export const done = { status: 1 }
 
 /** The `dataResult` shape. It never carries a message, which the app would take for a refusal. */
-export function result<T>(data: T) {
+export function result<T>(data: T): DataResult<T> {
   return { success: true, data }
 }
 
+/**
+ * What nearly every list answers: one page of those that fit the fields. Only their records are built, so a list may
+ * be long and a record large.
+ */
+export function query<T extends object, R = T>(
+  list: readonly T[],
+  fields: Fields,
+  record?: (item: T) => R,
+): PageResult<R> {
+  return page(filter(list, fields), fields, record)
+}
+
 /** One page of a list. */
-export function page<T>(list: readonly T[], fields: Record<string, string>) {
+export function page<T, R = T>(
+  list: readonly T[],
+  fields: Fields,
+  record: (item: T) => R = item => item as unknown as R,
+): PageResult<R> {
   const size = Number(fields.size) || 10
   const at = Math.max(Number(fields.page) || 1, 1)
   return {
-    data: list.slice((at - 1) * size, at * size),
+    data: list.slice((at - 1) * size, at * size).map(item => record(item)),
     page: at,
     pages: Math.max(Math.ceil(list.length / size), 1),
     total: list.length,
@@ -50,11 +104,7 @@ export function page<T>(list: readonly T[], fields: Record<string, string>) {
  * Filters records by fields whose names may carry an operator and a type, as in "in:state|array-integer" or
  * "regex:user.name". An empty value filters nothing. Fields named in `except` mean something else.
  */
-export function filter<T extends object>(
-  list: readonly T[],
-  fields: Record<string, string>,
-  except: string[] = [],
-): T[] {
+export function filter<T extends object>(list: readonly T[], fields: Fields, except: string[] = []): T[] {
   const others = new Set(['access_token', 'page', 'size', ...except])
   const tests = Object.entries(fields)
     .filter(([name, value]) => value !== '' && !others.has(name))

@@ -1,75 +1,11 @@
-import { type Call, type Endpoint, type Endpoints, Refusal } from './answers'
-import { customPages } from './custom_pages/custom_pages'
-import { customQueries } from './custom_pages/custom_queries'
-import { forum } from './custom_pages/forum_messages'
-import { honourRoll } from './custom_pages/honours'
-import { moduleArticles } from './custom_pages/module_articles'
-import { moduleEvents } from './custom_pages/module_events'
-import { moduleWork } from './custom_pages/module_work'
-import { reactions } from './custom_pages/reactions'
-import { subscribing } from './custom_pages/subscriptions'
-import { news } from './home/articles'
-import { processVideos } from './home/process_videos'
-import { search } from './home/search'
-import { shell } from './home/shell'
-import { tabBar } from './home/tab_bar'
-import { meetingEndpoints } from './meets/meeting_endpoints'
-import { summaries } from './meets/summaries'
-import { ticketing } from './meets/tickets'
-import { mine, mineElsewhere } from './mine/mine'
-import { points } from './mine/points'
-import { organization } from './organization/organization'
-import { codes } from './phone/codes'
-import { control } from './phone/control_page'
-import { files, storedFile } from './phone/files'
+import { type Call, type Endpoint, type Fields, Refusal } from './answers'
+import { endpoints } from './endpoints'
+import { type Failure, failures } from './failures'
+import { storedFile } from './phone/files'
 import { hostedPage } from './phone/hosted_pages'
-import { payment } from './phone/payment'
-import { notePhone, pushElsewhere } from './phone/phones'
-import { packages, updates } from './phone/screen_packages'
-import { videoMeetings } from './phone/video_meetings'
-import { studyLibrary } from './study/study_library'
-import { functionCategories } from './tenant/function_modules'
-import { rights } from './tenant/roles'
+import { notePhone } from './phone/phones'
+import { packages } from './phone/screen_packages'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant/tenant'
-
-/** The endpoints of every field of work. */
-const endpoints: Endpoints = {
-  ...mineElsewhere,
-  ...pushElsewhere,
-  ...files,
-  ...shell,
-  ...tabBar,
-  ...mine,
-  ...points,
-  ...payment,
-  ...updates,
-  ...control,
-  ...rights,
-  ...ticketing,
-  ...codes,
-  ...videoMeetings,
-  ...processVideos,
-  ...news,
-  ...functionCategories,
-  ...honourRoll,
-  ...customQueries,
-  ...moduleArticles,
-  ...moduleEvents,
-  ...moduleWork,
-  ...forum,
-  ...reactions,
-  ...customPages,
-  ...subscribing,
-  ...search,
-  ...organization,
-  ...meetingEndpoints,
-  ...studyLibrary,
-  ...summaries,
-}
-
-/** Ways in which an endpoint can be told to fail. */
-export const failures = ['refuse', 'break', 'silent', 'late', 'expired', 'forbidden'] as const
-export type Failure = (typeof failures)[number]
 
 export type Demo = ReturnType<typeof createDemo>
 
@@ -77,13 +13,14 @@ export type Demo = ReturnType<typeof createDemo>
 export function createDemo(size: TenantSize = {}) {
   const tenant = createTenant(size)
   const sessions = new Map<string, Person>()
-  const failing = new Map<string, Failure>()
+  /** How an endpoint fails, and how often each has done so; "*" stands for every one. */
+  const failing = new Map<string, { how: Failure; times: Record<string, number> }>()
 
+  /** What follows the last "/" may be a value, as in "user/verifycode/138…". */
   function find(path: string): { endpoint?: Endpoint; name: string; rest: string } {
-    if (endpoints[path]) return { endpoint: endpoints[path], name: path, rest: '' }
     const at = path.lastIndexOf('/') + 1
-    const name = path.slice(0, at)
-    return { endpoint: endpoints[name], name, rest: decodeURIComponent(path.slice(at)) }
+    const name = !endpoints.has(path) && endpoints.has(path.slice(0, at)) ? path.slice(0, at) : path
+    return { endpoint: endpoints.get(name), name, rest: decodeURIComponent(path.slice(name.length)) }
   }
 
   function signIn(person: Person) {
@@ -92,23 +29,21 @@ export function createDemo(size: TenantSize = {}) {
     return { user: userRecord(person), token: { access_token: token } }
   }
 
-  async function answer(request: Request, url: URL): Promise<Response> {
-    const { endpoint, name, rest } = find(url.pathname.slice('/r/'.length))
-    const failure = failing.get(name) ?? failing.get('*')
-    if (failure) {
-      const response = await fail(failure, request)
-      if (response) return response
-    }
+  async function work({ endpoint, name, rest }: ReturnType<typeof find>, request: Request, url: URL) {
     if (!endpoint) return json({ errorMessage: `unknown endpoint ${name}` }, 404)
     const fields = await readFields(request, url)
-    const user = sessions.get(fields.access_token ?? '')
+    const { access_token: token = '' } = fields
+    const user = sessions.get(token)
     if (!user && !endpoint.anyone) return json({ errorCode: 1003 }, 401)
-    try {
-      const begin = (person: Person) => {
+    const call: Call = {
+      ...{ fields, user: user!, tenant, rest, request, origin: `${url.origin}/` },
+      signIn(person) {
         notePhone(tenant, fields, person)
         return signIn(person)
-      }
-      const call: Call = { fields, user: user!, tenant, rest, request, origin: `${url.origin}/`, signIn: begin }
+      },
+      signOut: () => sessions.delete(token),
+    }
+    try {
       const reply = await endpoint(call)
       return reply instanceof Response ? reply : json(reply)
     } catch (error) {
@@ -118,14 +53,23 @@ export function createDemo(size: TenantSize = {}) {
     }
   }
 
+  function answer(request: Request, url: URL): Response | Promise<Response> {
+    const found = find(url.pathname.slice('/r/'.length))
+    const failure = failing.get(found.name) ?? failing.get('*')
+    if (!failure) return work(found, request, url)
+    const times = failure.times[found.name] ?? 0
+    failure.times[found.name] = times + 1
+    return failures[failure.how]({ request, times, work: () => work(found, request, url) })
+  }
+
   return {
     tenant,
     packages: packages(tenant),
     /** A session as a login gives it. */
-    signIn: (phone: string) => signIn(tenant.people.find(person => person.phone === phone)!),
+    signIn: (phone: string) => signIn(tenant.account(phone)!),
     /** Makes an endpoint fail until told otherwise; "*" means every one. */
-    fail(endpoint: string, failure: Failure | null): void {
-      if (failure) failing.set(endpoint, failure)
+    fail(endpoint: string, how: Failure | null): void {
+      if (how) failing.set(endpoint, { how, times: {} })
       else failing.delete(endpoint)
     },
     /** Ends the sessions of everyone, as when they have expired. */
@@ -135,33 +79,21 @@ export function createDemo(size: TenantSize = {}) {
       if (url.pathname.startsWith('/files/')) return storedFile(tenant, request)
       if (url.pathname === '/r/demo/fail') {
         const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
-        this.fail(endpoint, failures.find(failure => failure === how) ?? null)
-        return json({ endpoint, how: failing.get(endpoint) ?? 'works' })
+        this.fail(endpoint, Object.hasOwn(failures, how) ? (how as Failure) : null)
+        return json({ endpoint, how: failing.get(endpoint)?.how ?? 'works' })
       }
       return hostedPage(url) ?? answer(request, url)
     },
   }
 }
 
-async function readFields(request: Request, url: URL): Promise<Record<string, string>> {
+async function readFields(request: Request, url: URL): Promise<Fields> {
   const fields = Object.fromEntries(url.searchParams)
   const [, kind] = request.headers.get('content-type')?.match(/(urlencoded|form-data)/) ?? []
   if (request.method !== 'POST' || !kind) return fields
   const sent = kind === 'urlencoded' ? new URLSearchParams(await request.text()) : await request.clone().formData()
   for (const [name, value] of sent) if (typeof value === 'string') fields[name] = value
   return fields
-}
-
-async function fail(failure: Failure, request: Request): Promise<Response | null> {
-  if (failure === 'refuse') return json({ success: false, message: '演示服务器拒绝了这次请求' })
-  if (failure === 'break') return new Response('broken', { status: 500 })
-  if (failure === 'expired') return json({ errorCode: 1003 }, 401)
-  if (failure === 'forbidden') return json({ errorCode: 1001 }, 401)
-  await new Promise((resolve, reject) => {
-    request.signal.addEventListener('abort', reject)
-    if (failure === 'late') setTimeout(resolve, 3000)
-  })
-  return null
 }
 
 export function json(value: unknown, status = 200): Response {

@@ -7,6 +7,7 @@ import { watchBackKey } from './platform/back_key'
 import { loadCredentials } from './platform/credentials'
 import { dropDialogs } from './platform/dialogs'
 import { watchDisplay } from './platform/display'
+import { watchDoubleTaps } from './platform/double_tap'
 import { onQuit } from './platform/runtime'
 import { WindowLayer } from './platform/window_layer'
 import { createWindow, dropWindows, installWindows, type ScreenPage } from './platform/windows'
@@ -35,7 +36,7 @@ export async function startApp(element: Element): Promise<() => void> {
   await loadCredentials()
   installWindows(findPage, setUpPage)
   const left = shallowRef(false)
-  const stops = [watchBackKey()]
+  const stops = [watchBackKey(), watchDoubleTaps()]
   const launch = () => {
     left.value = false
     createWindow(`/${settings.launchFolder}/index`).show()

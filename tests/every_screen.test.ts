@@ -3,7 +3,7 @@ import { pressBack } from '../src/platform/back_key'
 import { shownBox } from '../src/platform/dialogs'
 import { createWindow } from '../src/platform/windows'
 import { screens } from '../src/screens'
-import { openApp } from './phone'
+import { openApp, until } from './phone'
 
 /** Parameters that screens are opened with; each screen reads its own. */
 const params = { bumenId: '2003', userId: '30001', parentId: 0 }
@@ -28,9 +28,7 @@ for (const [way, failure] of [
       const window = createWindow(`/${path}`, { params })
       window.show()
       const element = () => document.querySelector(`[data-window="${window.serial}"]`)
-      await vi.waitFor(() => expect(element()?.querySelector(':scope > :not(.waiting)')).toBeTruthy(), {
-        timeout: 3000,
-      })
+      await until(() => expect(element()?.querySelector(':scope > :not(.waiting)')).toBeTruthy())
       await new Promise(resolve => setTimeout(resolve, 15))
       while (shownBox()) pressBack()
       if (errors.length) faults[path] = errors.splice(0)

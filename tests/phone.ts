@@ -13,6 +13,14 @@ import { type AppWindow, createWindow, topOf, topWindow } from '../src/platform/
 // Popups are there at once.
 document.documentElement.style.setProperty('--van-duration-base', '1ms')
 
+/** Waits until the check no longer fails, and answers what it gives; long enough for a busy machine. */
+export const until = <T>(check: () => T | Promise<T>): Promise<T> => vi.waitFor(check, { timeout: 5000, interval: 20 })
+
+export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, time))
+
+/** Requests that wait for their answer. */
+let underWay = 0
+
 let end: (() => void) | null = null
 
 afterEach(() => {
@@ -36,7 +44,11 @@ export interface PhoneState extends TenantSize {
 export async function openApp({ phone, enter, fresh, again, ...size }: PhoneState = {}): Promise<Demo> {
   end?.()
   const demo = again ?? createDemo(size)
-  useTransport(request => demo.fetch(request))
+  underWay = 0
+  useTransport(request => {
+    underWay++
+    return demo.fetch(request).finally(() => underWay--)
+  })
   if (!again) {
     localStorage.clear()
     await dropCredentials()
@@ -49,8 +61,8 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   document.body.replaceChildren(app)
   end = await startApp(app)
   // The launch screen opens the next one by itself, and that one may lead on.
-  await vi.waitFor(() => expect(screenOnTop()).toMatch(enter ? /\/main$/ : /\/(guide|login_new|main|respwd)$/))
-  await vi.waitFor(() => expect(inView()[0]?.childElementCount).toBeGreaterThan(0))
+  await until(() => expect(screenOnTop()).toMatch(enter ? /\/main$/ : /\/(guide|login_new|main|respwd)$/))
+  await until(() => expect(inView()[0]?.childElementCount).toBeGreaterThan(0))
   if (phone && !enter) handTo(demo, phone)
   return demo
 }
@@ -109,23 +121,16 @@ export function find(text: string | RegExp): HTMLElement | undefined {
 
 /** Waits until the text can be seen. */
 export async function see(text: string | RegExp): Promise<HTMLElement> {
-  return vi.waitFor(
-    () => {
-      const element = find(text)
-      if (!element)
-        throw new Error(
-          `cannot see ${text}; there is: ${inView()
-            .map(area => area.textContent)
-            .join(' | ')}`,
-        )
-      return element
-    },
-    { timeout: 5000, interval: 20 },
-  )
+  return until(() => {
+    const element = find(text)
+    if (element) return element
+    const shown = inView().map(area => area.textContent)
+    throw new Error(`cannot see ${text}; there is: ${shown.join(' | ')}`)
+  })
 }
 
 export async function gone(text: string | RegExp): Promise<void> {
-  await vi.waitFor(() => expect(find(text)).toBeUndefined(), { timeout: 5000, interval: 20 })
+  await until(() => expect(find(text)).toBeUndefined())
 }
 
 let marks = 0
@@ -137,8 +142,37 @@ function only(element: Element) {
   return page.getByTestId(mark)
 }
 
+/** What a finger on the middle of an element hits, once that is the element or the control it belongs to. */
+async function reach(text: string | RegExp): Promise<[hit: Element, at: MouseEventInit]> {
+  await see(text)
+  return until(() => {
+    const element = find(text)
+    const control = element?.closest<HTMLElement>('button, a, label, [role=button]') ?? element
+    if (!element || !control) throw new Error(`${text} has gone`)
+    if (control.matches(':disabled')) throw new Error(`${text} is disabled`)
+    element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' })
+    const { x, y, width, height } = element.getBoundingClientRect()
+    const at = { clientX: x + width / 2, clientY: y + height / 2 }
+    const hit = document.elementFromPoint(at.clientX, at.clientY)
+    if (!hit || !control.contains(hit)) throw new Error(`${text} lies under ${hit?.outerHTML.slice(0, 200)}`)
+    return [hit, at]
+  })
+}
+
+/** Taps as a finger does: only what can be reached, and the focus follows unless the page keeps it. */
 export async function tap(text: string | RegExp): Promise<void> {
-  await userEvent.click(only(await see(text)))
+  const [hit, at] = await reach(text)
+  const fire = (type: string) =>
+    hit.dispatchEvent(new MouseEvent(type, { ...at, bubbles: true, cancelable: true, composed: true, detail: 1 }))
+  if (fire('mousedown')) {
+    const next = hit.closest<HTMLElement>('button, a, input, textarea, select, [tabindex], [contenteditable]')
+    if (next) next.focus({ preventScroll: true })
+    else (document.activeElement as HTMLElement | null)?.blur()
+  }
+  fire('mouseup')
+  fire('click')
+  // Nobody sees or taps again before the page has taken this one in.
+  await pause()
 }
 
 /** Types into the field with this placeholder. */
@@ -192,7 +226,15 @@ export async function askAs(demo: Demo, phone: string, endpoint: string, fields:
 }
 
 /** Long enough for what must not happen to have happened. */
-export const settled = () => new Promise(resolve => setTimeout(resolve, 150))
+export const settled = () => pause(150)
+
+/** Waits until every request has its answer and the page has taken that in. */
+export async function answered(): Promise<void> {
+  do {
+    await until(() => expect(underWay).toBe(0))
+    await pause(10)
+  } while (underWay)
+}
 
 /** The path of the screen on top. */
 export function screenOnTop(): string | undefined {
@@ -200,5 +242,5 @@ export function screenOnTop(): string | undefined {
 }
 
 export async function onScreen(path: string): Promise<void> {
-  await vi.waitFor(() => expect(screenOnTop()).toBe(path), { timeout: 5000, interval: 20 })
+  await until(() => expect(screenOnTop()).toBe(path))
 }

@@ -1,6 +1,6 @@
-import { expect, vi } from 'vitest'
+import { expect } from 'vitest'
 import { allWindows, createWindow, type Params, topWindow } from '../src/platform/windows'
-import { see } from './phone'
+import { see, until } from './phone'
 
 /** A form that opens a picker; what comes back is kept, event or function first. */
 export function pick(path: string, params: Params = {}) {
@@ -12,8 +12,8 @@ export function pick(path: string, params: Params = {}) {
   createWindow(`/${path}`, { opener: form, params }).show()
   /** The form has got this, once, and no other window is left above it. */
   const returned = async (...expected: unknown[]) => {
-    await vi.waitFor(() => expect(topWindow()).toBe(form))
-    await vi.waitFor(() => expect(got, path).toEqual([expected]))
+    await until(() => expect(topWindow()).toBe(form))
+    await until(() => expect(got, path).toEqual([expected]))
     await new Promise(resolve => setTimeout(resolve, 20))
     expect([allWindows().at(-1), got.length]).toEqual([form, 1])
   }
@@ -23,7 +23,7 @@ export function pick(path: string, params: Params = {}) {
 /** The rows that can be ticked on the screen on top. */
 export const rows = () => [...document.querySelectorAll('section:not([inert]) label')]
 export const box = (name: string) =>
-  vi.waitFor(
+  until(
     () =>
       rows()
         .find(({ textContent }) => textContent!.startsWith(name))!

@@ -9,12 +9,19 @@ import { findBrowser } from './find_browser'
 /** Measures the built app in headless Chromium. Ratios are taken in one run, since machines differ. */
 
 const outDir = mkdtempSync(join(tmpdir(), 'bench-'))
-const median = (list: number[]) => list.sort((a, b) => a - b)[Math.floor(list.length / 2)]
+const median = (list: number[]) => [...list].sort((a, b) => a - b)[Math.floor(list.length / 2)]
 
-async function times(count: number, measure: () => Promise<number>): Promise<number> {
-  const list: number[] = []
-  for (let at = 0; at < count; at++) list.push(await measure())
-  return median(list)
+/**
+ * How many times as long the first takes as the second. They take turns, so that a busy moment of the machine meets
+ * both.
+ */
+async function ratio(turns: number, long: () => Promise<number>, short: () => Promise<number>): Promise<number> {
+  const times: [long: number[], short: number[]] = [[], []]
+  for (let turn = 0; turn < turns; turn++) {
+    times[0].push(await long())
+    times[1].push(await short())
+  }
+  return median(times[0]) / median(times[1])
 }
 
 async function serve(crowd: number): Promise<{ address: string; close: () => Promise<void> }> {
@@ -28,7 +35,14 @@ async function phone(browser: Browser): Promise<Page> {
   return context.newPage()
 }
 
-async function signIn(page: Page, address: string): Promise<void> {
+async function openBench(page: Page, address: string): Promise<void> {
+  await page.goto(`${address}tooling/bench/`)
+  await page.evaluate(() => window.standsAfter)
+}
+
+/** A phone on which an officer is signed in, with the bench page open. */
+async function officer(browser: Browser, address: string): Promise<Page> {
+  const page = await phone(browser)
   await page.goto(address)
   await page.evaluate(async () => {
     const body = new URLSearchParams({ phone: '13800000001', password: 'demo1234', code: '8888' })
@@ -36,33 +50,32 @@ async function signIn(page: Page, address: string): Promise<void> {
     localStorage.setItem('_currentUser', await answer.text())
     localStorage.setItem('phone/launchFlag', 'true')
   })
+  await openBench(page, address)
+  return page
 }
 
 /** How much faster a screen opens as a window than as a document. */
 async function opening(browser: Browser, address: string): Promise<number> {
-  const page = await phone(browser)
-  await signIn(page, address)
+  const [alone, app] = [await officer(browser, address), await officer(browser, address)]
   const screen = '/dy/mine/settings'
-  const own = await times(15, async () => {
-    await page.goto(`${address}tooling/bench/?screen=${screen}`)
-    return page.evaluate(() => window.standsAfter)
-  })
-  const inApp = await times(40, () =>
-    page.evaluate(async path => {
+  const asDocument = async () => {
+    await alone.goto(`${address}tooling/bench/?screen=${screen}`)
+    return alone.evaluate(() => window.standsAfter)
+  }
+  const asWindow = () =>
+    app.evaluate(async path => {
       const { time, close } = await window.openScreen(path)
       close()
       return time
-    }, screen),
-  )
-  return own / inApp
+    }, screen)
+  // The first opening loads the screen.
+  await asWindow()
+  return ratio(25, asDocument, asWindow)
 }
 
 /** Memory after 200 windows were opened and closed, as a share of that before. */
 async function memory(browser: Browser, address: string): Promise<number> {
-  const page = await phone(browser)
-  await signIn(page, address)
-  await page.goto(`${address}tooling/bench/`)
-  await page.evaluate(() => window.standsAfter)
+  const page = await officer(browser, address)
   const debug = await page.context().newCDPSession(page)
   const round = async (count: number) => {
     await page.evaluate(async count => {
@@ -97,88 +110,81 @@ async function transferred(browser: Browser, address: string): Promise<number> {
 }
 
 /** How long the people of the first branch take to show in the address book, in ms. */
-async function people(browser: Browser, crowd: number): Promise<number> {
-  const server = await serve(crowd)
-  const page = await phone(browser)
-  await signIn(page, server.address)
-  const time = await times(9, async () => {
-    await page.goto(`${server.address}tooling/bench/`)
-    await page.evaluate(() => window.standsAfter)
-    await page.evaluate(() => window.openScreen('/dy/mine/personList'))
-    await page.getByText('办公室党支部').first().waitFor()
-    return page.evaluate(async () => {
-      const head = [...document.querySelectorAll<HTMLElement>('button')].find(it =>
-        it.textContent?.includes('办公室党支部'),
-      )
-      const rows = () => document.querySelectorAll('img').length
-      const before = rows()
-      const start = performance.now()
-      head?.click()
-      while (rows() <= before) await new Promise(resolve => setTimeout(resolve))
-      return performance.now() - start
-    })
+async function people(page: Page, address: string): Promise<number> {
+  await openBench(page, address)
+  await page.evaluate(() => window.openScreen('/dy/mine/personList'))
+  await page.getByText('办公室党支部').first().waitFor()
+  return page.evaluate(async () => {
+    const head = [...document.querySelectorAll<HTMLElement>('button')].find(it =>
+      it.textContent?.includes('办公室党支部'),
+    )
+    const rows = () => document.querySelectorAll('img').length
+    const before = rows()
+    const start = performance.now()
+    head?.click()
+    while (rows() <= before) await new Promise(resolve => setTimeout(resolve))
+    return performance.now() - start
   })
-  await server.close()
-  return time
 }
 
 /** How long a people picker takes to open, the answer's transfer aside, and to choose everybody, in ms. */
-async function picker(browser: Browser, crowd: number): Promise<{ opened: number; allChosen: number }> {
-  const server = await serve(crowd)
-  const page = await phone(browser)
-  await signIn(page, server.address)
-  await page.goto(`${server.address}tooling/bench/`)
-  await page.evaluate(() => window.standsAfter)
-  const chosen: number[] = []
-  const opened = await times(15, async () => {
-    const [opened, allChosen] = await page.evaluate(async () => {
-      const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
-      let transfer = 0
-      const fetched = window.fetch
-      window.fetch = async (...request) => {
-        const sent = performance.now()
-        const text = await (await fetched(...request)).text()
-        transfer = performance.now() - sent
-        return new Response(text)
-      }
-      const start = performance.now()
-      const { close } = await window.openScreen('/dy/theme/meets/joinpeople', { peoplesectionid: '2003' })
-      const rows = () => document.querySelectorAll('.tick').length
-      while (!rows()) await new Promise(resolve => setTimeout(resolve))
-      const opened = performance.now() - start - transfer
-      window.fetch = fetched
-      await painted()
-      const button = (text: string) => [...document.querySelectorAll('button')].find(it => it.textContent === text)
-      const tapped = performance.now()
-      button('全选')!.click()
-      await painted()
-      if (!button('取消全选')) throw new Error('not everybody has been chosen')
-      const allChosen = performance.now() - tapped
-      close()
-      await new Promise(resolve => setTimeout(resolve, 300))
-      return [opened, allChosen]
-    })
-    chosen.push(allChosen)
-    return opened
+function picker(page: Page): Promise<{ opened: number; allChosen: number }> {
+  return page.evaluate(async () => {
+    const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
+    let transfer = 0
+    const fetched = window.fetch
+    window.fetch = async (...request) => {
+      const sent = performance.now()
+      const response = await fetched(...request)
+      const text = await response.text()
+      transfer = performance.now() - sent
+      return Object.assign(response, { text: async () => text })
+    }
+    const start = performance.now()
+    const { close } = await window.openScreen('/dy/theme/meets/joinpeople', { peoplesectionid: '2003' })
+    const rows = () => document.querySelectorAll('.tick').length
+    while (!rows()) await new Promise(resolve => setTimeout(resolve))
+    const opened = performance.now() - start - transfer
+    window.fetch = fetched
+    await painted()
+    const button = (text: string) => [...document.querySelectorAll('button')].find(it => it.textContent === text)
+    const tapped = performance.now()
+    button('全选')!.click()
+    await painted()
+    if (!button('取消全选')) throw new Error('not everybody has been chosen')
+    const allChosen = performance.now() - tapped
+    close()
+    await new Promise(resolve => setTimeout(resolve, 300))
+    return { opened, allChosen }
   })
-  await server.close()
-  return { opened, allChosen: median(chosen) }
 }
 
 try {
   const input = ['index.html', 'tooling/bench/index.html']
   await build({ build: { outDir, rolldownOptions: { input } }, logLevel: 'error' })
   const browser = await chromium.launch({ executablePath: findBrowser() })
-  const server = await serve(0)
+  // With this crowd the first branch has 5,000 people; without it, 50.
+  const [crowded, server] = [await serve(5000), await serve(35)]
+  const [many, few] = [await officer(browser, crowded.address), await officer(browser, server.address)]
   const rows: [what: string, measured: number, unit: string, good: boolean][] = []
+
   const faster = await opening(browser, server.address)
   rows.push(['opening a screen, against a document of its own', faster, 'times faster (at least 20)', faster >= 20])
-  const longer = (await people(browser, 5000)) / (await people(browser, 35))
+  const longer = await ratio(
+    9,
+    () => people(many, crowded.address),
+    () => people(few, server.address),
+  )
   rows.push(['a list of 5,000 people, against one of 50', longer, 'times the time (at most 2)', longer <= 2])
-  const crowded = await picker(browser, 5000)
-  const slower = crowded.opened / (await picker(browser, 35)).opened
+  const choosing: number[] = []
+  const pickMany = async () => {
+    const { opened, allChosen } = await picker(many)
+    choosing.push(allChosen)
+    return opened
+  }
+  const slower = await ratio(15, pickMany, async () => (await picker(few)).opened)
   rows.push(['a picker of 5,000 people, opened, against one of 50', slower, 'times the time (at most 2)', slower <= 2])
-  const { allChosen } = crowded
+  const allChosen = median(choosing)
   rows.push(['select-all of 5,000', allChosen, 'ms (at most 50)', allChosen <= 50])
   const grown = await memory(browser, server.address)
   rows.push(['memory after 200 windows, against before', grown, 'times (at most 1.1)', grown <= 1.1])
@@ -188,6 +194,7 @@ try {
     console.log(`${good ? 'ok  ' : 'MISS'}  ${what.padEnd(52)} ${measured.toFixed(2)} ${unit}`)
   }
   await browser.close()
+  await crowded.close()
   await server.close()
   process.exitCode = rows.every(row => row[3]) ? 0 : 1
 } finally {

@@ -1,3 +1,10 @@
+import type { NewsFlash } from '../../src/custom_pages/page/flash_ticker'
+import type {
+  ButtonSettings,
+  ComponentSettings,
+  CustomPageRecord,
+  PageComponent,
+} from '../../src/custom_pages/page/page_record'
 import { type Call, collection, type Endpoints, Refusal, result } from '../answers'
 import { type Colour, card, type Glyph, icon } from '../pictures/button_pictures'
 import { homeGround, homeLogo } from '../pictures/custom_page_pictures'
@@ -8,19 +15,8 @@ import { accountLogo } from './subscriptions'
 
 /** The custom pages as the tenant's designer laid them out. */
 
-type Settings = Record<string, unknown>
-interface Component {
-  ftype: string
-  attrObj: Settings
-  childObj?: { attrObj: Settings }[]
-}
-
-interface CustomPage {
-  name: string
-  hometab: number | string
-  appLogo?: string
-  backgroundImg?: string
-  components: (tools: Tools) => Component[]
+interface CustomPage extends Omit<CustomPageRecord, 'jsonStr'> {
+  components: (tools: Tools) => PageComponent[]
 }
 
 type Tools = ReturnType<typeof designerTools>
@@ -37,7 +33,7 @@ function designerTools({ tenant, origin }: Call) {
       .map(({ _id, name }, at) => ({ _id, name, logo: accountLogo(at) }))
     return { upfunids: record._id, upfunjson: { ...record, children } }
   }
-  const button = (nameval: string, sign: Glyph, colour: Colour, action: Settings) => ({
+  const button = (nameval: string, sign: Glyph, colour: Colour, action: ButtonSettings) => ({
     attrObj: { nameval, iconImg: icon(sign, colour), btnHeight: 80, btnMargin: 0, ...action },
   })
   return {
@@ -45,7 +41,13 @@ function designerTools({ tenant, origin }: Call) {
     module,
     button,
     /** A list component for a module. */
-    list: (ftype: string, nameval: string, actCode: string, itemNums: number, more?: Settings): Component => ({
+    list: (
+      ftype: string,
+      nameval: string,
+      actCode: string,
+      itemNums: number,
+      more?: ComponentSettings,
+    ): PageComponent => ({
       ftype,
       attrObj: { ...sides, nameval, itemNums, ...module(actCode), ...more },
     }),
@@ -56,7 +58,7 @@ function designerTools({ tenant, origin }: Call) {
     linkButton: (nameval: string, sign: Glyph, colour: Colour, pageHref: string) =>
       button(nameval, sign, colour, { selFun: 2, pageHref }),
     /** A picture that fills its button. */
-    picture: (nameval: string, line: string, sign: Glyph, colour: Colour, action: Settings) => ({
+    picture: (nameval: string, line: string, sign: Glyph, colour: Colour, action: ButtonSettings) => ({
       attrObj: {
         nameval,
         iconImg: card(nameval, line, sign, colour),
@@ -195,10 +197,10 @@ export const customPages: Endpoints = {
     const page = Object.hasOwn(all, fields.pageId) ? all[fields.pageId] : undefined
     if (!page) throw new Refusal('该页面不存在或已删除')
     const { components, ...record } = page
-    return result({ _id: fields.pageId, ...record, jsonStr: JSON.stringify(components(designerTools(call))) })
+    return result<CustomPageRecord>({ ...record, jsonStr: JSON.stringify(components(designerTools(call))) })
   },
   'systemMessage/queryUnreadMessageNum': ({ tenant, user }) =>
     result(notices(tenant).filter(({ readers }) => !readers.has(user._id)).length),
-  'news/marquee/queryAll': () =>
+  'news/marquee/queryAll': (): NewsFlash[] =>
     flashes.map((title, at) => ({ _id: `${6101 + at}`, title, createTimeFormat: daysAgo(at, 'YYYY-MM-DD 09:00:00') })),
 }

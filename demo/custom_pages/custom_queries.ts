@@ -1,4 +1,7 @@
-import { type Call, type Endpoints, page, Refusal, result } from '../answers'
+import type { Condition } from '../../src/core/kit/typed_fields/conditions'
+import type { ShownField, TypedRecord } from '../../src/core/kit/typed_fields/typed_value'
+import type { QueryDefinition } from '../../src/custom_pages/queries/data_queries'
+import { byId, type Call, collection, type Endpoints, page, Refusal, result } from '../answers'
 import { subtree } from '../organization/organization'
 import { attached } from '../pictures/sample_files'
 import { memberDetails } from '../tenant/member_details'
@@ -7,9 +10,7 @@ import type { Branch, Person, Tenant } from '../tenant/tenant'
 type Read = (person: Person, call: Call) => unknown
 
 /** What is known of a member. `raw` is what a search compares where that isn't what is shown. */
-interface Field {
-  fileName: string
-  fileDisplayName: string
+interface Field extends ShownField {
   /** The type of the field, by its code. */
   fileType: number
   shown: Read
@@ -23,15 +24,17 @@ const filesOf = (person: Person) => (every(person, 3) ? [] : attached(1 + (Numbe
 const picturesOf = (person: Person) => (every(person, 4) || !person.avatar ? [] : [person.avatar, 'seats.png'])
 const isModel = (person: Person) => every(person, 6)
 
-/** Who spoke for the member at admission: someone else of the same branch. */
-function introducer(person: Person, tenant: Tenant): Person | undefined {
-  const others = tenant.members(person.bumenId).filter(({ _id, type }) => type === 4 && _id !== person._id)
-  return others[Number(person._id) % others.length]
-}
+/** Who spoke for each member at admission: the next one of the branch. */
+const introducers = collection(tenant => {
+  const ofBranch = tenant.branches.map(({ _id }) => tenant.members(_id).filter(({ type }) => type === 4))
+  return new Map(ofBranch.flatMap(list => list.map(({ _id }, at) => [_id, list[(at + 1) % list.length]])))
+})
+const introducer = ({ _id }: Person, tenant: Tenant) => introducers(tenant).get(_id)
+
 const above = (tenant: Tenant, branch?: Branch): Branch[] =>
   branch ? [branch, ...above(tenant, tenant.branch(branch.parentId))] : []
 
-const bio = (person: Person) => (memberDetails(person) as { bio?: string }).bio
+const bio = (person: Person) => memberDetails(person).bio
 
 /** One field of every type. */
 const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read][] = [
@@ -76,11 +79,7 @@ const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read
 ]
 const fields = table.map(
   ([fileName, fileDisplayName, shown, raw = shown], fileType): Field => ({
-    fileName,
-    fileDisplayName,
-    fileType,
-    shown,
-    raw,
+    ...{ fileName, fileDisplayName, fileType, shown, raw },
   }),
 )
 
@@ -91,16 +90,20 @@ const whether = [
   { name: '没有', value: 0 },
 ]
 
-const conditions: [kind: string, fileName: string, options?: unknown][] = [
+type Options = Condition['valueOptionList']
+/** For persons and organisations the list holds the branches to choose from, which the app only hands on. */
+const within = (...branchIds: string[]) => branchIds as unknown as Options
+
+const conditions: [kind: string, fileName: string, options?: Options][] = [
   ['include', 'xingMing'],
-  ['include', 'zuZhi', ['2001']],
+  ['include', 'zuZhi', within('2001')],
   ['precise', 'xingBie', choices('男', '女')],
   ['scope', 'nianLing'],
   ['scope', 'ruDangRiQi'],
   ['precise', 'xueLi', choices('博士研究生', '硕士研究生', '本科', '专科')],
   ['include', 'teChang', choices(...skills)],
   ['precise', 'xianFengGang', choices('是', '否')],
-  ['include', 'jieShaoRen', ['2002', '2007']],
+  ['include', 'jieShaoRen', within('2002', '2007')],
   ['precise', 'gongHao'],
   ['scope', 'dangFei'],
   ['precise', 'pingFen'],
@@ -109,7 +112,7 @@ const conditions: [kind: string, fileName: string, options?: unknown][] = [
   ['number', 'zhaoPian'],
 ]
 
-const queries: Record<string, object> = {
+const queries: Record<string, QueryDefinition> = {
   9001: {
     conditionManageList: conditions.map(([fileConditionType, fileName, valueOptionList = []]) => ({
       fileConditionType,
@@ -123,12 +126,12 @@ const queries: Record<string, object> = {
   },
 }
 
-function described({ fileName, fileDisplayName, fileType }: Field) {
+function described({ fileName, fileDisplayName, fileType }: Field): ShownField {
   return { fileName, fileDisplayName, fileType }
 }
 
 /** Whether a value lies within a range such as "30~40" or "2010-01-01 ~ ", open at the sides left empty. */
-function within(found: unknown, range: string): boolean {
+function inRange(found: unknown, range: string): boolean {
   const [from, to] = range.split('~').map(side => side.trim())
   const isDate = String(found).includes('-')
   const order = (value: unknown) => (isDate ? Date.parse(String(value)) : Number(value))
@@ -141,17 +144,17 @@ const tests: Record<string, (found: unknown, wanted: string) => boolean> = {
   include: (found, wanted) => (Array.isArray(found) ? found.includes(wanted) : String(found ?? '').includes(wanted)),
   number: (found, wanted) => Number(found) === Number(wanted),
   exists: (found, wanted) => !!found === (wanted === '1'),
-  scope: within,
+  scope: inRange,
 }
 
 const members = ({ people }: Tenant) => people.filter(({ type }) => type === 4)
 
-function recordOf(person: Person, call: Call) {
+function recordOf(person: Person, call: Call): TypedRecord {
   const values = fields.map(({ fileName, shown }) => [fileName, shown(person, call)])
   return { _id: person._id, title: person.name, ...Object.fromEntries(values) }
 }
 
-function definition({ fields }: Call): object {
+function definition({ fields }: Call): QueryDefinition {
   const found = queries[fields.customQueryId]
   if (!found) throw new Refusal('没有找到这个查询，请联系管理员')
   return found
@@ -168,14 +171,11 @@ export const customQueries: Endpoints = {
     const found = members(call.tenant).filter(person =>
       asked.every(({ kind, wanted, raw }) => tests[kind](raw(person, call), wanted)),
     )
-    const { data, ...rest } = page(found, call.fields)
-    return result({ ...rest, data: data.map(person => recordOf(person, call)) })
+    return result(page(found, call.fields, person => recordOf(person, call)))
   },
   'customQuery/customQueryDataById'(call) {
     definition(call)
-    const person = members(call.tenant).find(({ _id }) => _id === call.fields.id)
-    if (!person) throw new Refusal('没有找到这条记录')
-    return result(recordOf(person, call))
+    return result(recordOf(byId(members(call.tenant), call.fields.id, '没有找到这条记录'), call))
   },
   /** The tree of organisations within a scope; with people in it, only they can be chosen. */
   'zTreeData/getUserOrOrganizationTreeByUserScope'({ tenant, fields }) {

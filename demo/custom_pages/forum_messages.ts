@@ -1,4 +1,6 @@
-import { type Call, type Endpoints, page } from '../answers'
+import { contentKinds } from '../../src/community/content_kinds'
+import type { PostRecord } from '../../src/community/posts/post_record'
+import { type Call, type Endpoints, query } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { daysAgo, lines, recordId, recordsOf } from '../tenant/module_records'
@@ -59,13 +61,14 @@ export const forumMessages = recordsOf([5], (category, place, tenant) =>
   }),
 )
 
-/** What favourites call a forum message. */
-const favoured = 101
+type StoredMessage = ReturnType<typeof forumMessages>[number]
+
+const { type: liked, favorType: favoured } = contentKinds.message
 
 /** The message as the asking person sees it. */
-function messageRecord(call: Call, { pictures, video, ...message }: ReturnType<typeof forumMessages>[number]) {
+function messageRecord(call: Call, { pictures, video, ...message }: StoredMessage): PostRecord {
   const address = (id: string) => `${call.origin}files/${id}`
-  const zan = reaction(call, 'zan', 80, message._id)
+  const zan = reaction(call, 'zan', liked, message._id)
   const favor = reaction(call, 'favor', favoured, message._id)
   return {
     ...message,
@@ -81,13 +84,8 @@ function messageRecord(call: Call, { pictures, video, ...message }: ReturnType<t
 }
 
 export const forum: Endpoints = {
-  'speciaColumnData/group/messageList'(call) {
-    const found = forumMessages(call.tenant).filter(
-      ({ speciaColumnId }) => speciaColumnId === call.fields.speciaColumnId,
-    )
-    const { data, ...rest } = page(found, call.fields)
-    return { ...rest, data: data.map(message => messageRecord(call, message)) }
-  },
+  'speciaColumnData/group/messageList': call =>
+    query(forumMessages(call.tenant), call.fields, message => messageRecord(call, message)),
   'favor/favorcount': call =>
     forumMessages(call.tenant).filter(({ _id }) => reaction(call, 'favor', favoured, _id).mine).length,
 }

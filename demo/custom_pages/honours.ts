@@ -1,4 +1,5 @@
-import { type Endpoints, filter, page, Refusal, result } from '../answers'
+import type { HonourRecord } from '../../src/custom_pages/rows/honour_row'
+import { byId, type Endpoints, filter, page, result } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif, type Sky } from '../pictures/drawings'
 import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
@@ -8,17 +9,11 @@ import type { Branch, Person } from '../tenant/tenant'
 const ofDepartments = 8
 const ofPersons = 9
 
-export interface Honour {
-  _id: string
+interface Honour extends HonourRecord {
+  /** The category that it stands in, and its kind. */
   reuseFunctionCategoryId: string
   functionType: number
-  name: string
-  objectiveName: string
   objectiveId: string
-  bumenName: string
-  userimage: string
-  fromtRecordTime: string
-  explain: string
 }
 
 /** Name, branch, deeds, motif. */
@@ -84,9 +79,6 @@ export const honours = recordsOf<Honour>([ofDepartments, ofPersons], (category, 
 
 export const honourRoll: Endpoints = {
   'reuseOutcome/query': ({ tenant, fields }) => page(filter(honours(tenant), fields, ['actCode']), fields),
-  'reuseOutcome/findById'({ tenant, fields }) {
-    const honour = honours(tenant).find(({ _id }) => _id === fields.outcomeId)
-    if (!honour) throw new Refusal('这条荣誉记录已删除')
-    return result(honour)
-  },
+  'reuseOutcome/findById': ({ tenant, fields }) =>
+    result(byId(honours(tenant), fields.outcomeId, '这条荣誉记录已删除')),
 }

@@ -1,4 +1,6 @@
-import { done, type Endpoints, filter, page, result } from '../answers'
+import type { ArticleRecord, DocumentRecord } from '../../src/custom_pages/rows/article_record'
+import type { StatisticsRecord } from '../../src/custom_pages/rows/statistics_row'
+import { done, type Endpoints, filter, page, query, result } from '../answers'
 import { articles } from '../home/articles'
 import { earn, readings } from '../mine/points'
 import { storeDrawing } from '../phone/files'
@@ -52,7 +54,12 @@ const columns: Record<string, string[]> = {
   dyhPeiXun: ['党员教育培训之窗'],
 }
 
-function newsOf(category: FunctionModule, place: number, tenant: Tenant) {
+interface ModuleArticle extends ArticleRecord {
+  categoryName: string
+  labelId: string
+}
+
+function newsOf(category: FunctionModule, place: number, tenant: Tenant): ModuleArticle[] {
   const written = own[category.actCode]
   const names = columns[category.actCode]
   const pool = articles(tenant).filter(({ categoryName }) => !names || names.includes(categoryName))
@@ -82,7 +89,7 @@ function newsOf(category: FunctionModule, place: number, tenant: Tenant) {
 /** Articles of the tenant's modules (1) and records of what was done (7). */
 export const moduleNews = recordsOf([1, 7], newsOf)
 
-const libraryNews = recordsOf([18], newsOf)
+export const libraryNews = recordsOf([18], newsOf)
 
 const documentNames: Record<string, string> = {
   jiangHuaJingShen: `
@@ -124,7 +131,7 @@ const documentPool = lines(`
 红色教育基地参观指南|开放时间、预约方式和讲解路线。
 廉洁从业规定解读|八个不准，逐条说明。`)
 
-export const moduleDocuments = recordsOf([15, 16], (category, place) => {
+export const moduleDocuments = recordsOf<DocumentRecord & { classIds: string }>([15, 16], (category, place) => {
   const written = documentNames[category.actCode]
   const found = written ? lines(written) : takeFrom(documentPool, place * 5, 6 + ((place * 3) % 7))
   return found.map(([name, synopsis], at) => ({
@@ -140,7 +147,7 @@ export const moduleDocuments = recordsOf([15, 16], (category, place) => {
 })
 
 /** Numbers of the tenant's work by kind of module. A kind without measures stands there by name only. */
-const statistics = recordsOf([14], category =>
+const statistics = recordsOf<StatisticsRecord & { reuseFunctionCategoryId: string }>([14], category =>
   [
     { name: '新闻', functionType: 1, newNum: 128 },
     { name: '活动', functionType: 3, num: 36, userNum: 842 },
@@ -151,15 +158,14 @@ const statistics = recordsOf([14], category =>
   ].map((record, at) => ({ _id: recordId(category, at), reuseFunctionCategoryId: category._id, ...record })),
 )
 
-const counted = (tenant: Tenant, list: ReturnType<typeof newsOf>) =>
-  list.map(article => ({
-    ...article,
-    times: article.times + readings(tenant).filter(({ typeId }) => typeId === article._id).length,
-  }))
+const counted = (tenant: Tenant) => (article: ModuleArticle) => ({
+  ...article,
+  times: article.times + readings(tenant).filter(({ typeId }) => typeId === article._id).length,
+})
 
 export const moduleArticles: Endpoints = {
   'reuseSimilarNews/query': ({ tenant, fields }) =>
-    page(counted(tenant, filter(moduleNews(tenant), fields, ['type'])), fields),
+    page(filter(moduleNews(tenant), fields, ['type']), fields, counted(tenant)),
   /** The news that a module keeps at its top; one of them has no picture. */
   'reuseSimilarNews/getStickNewList'({ tenant, fields }) {
     const within = functionModules(tenant).filter(({ _id }) => _id.startsWith(fields.categoryId))
@@ -168,9 +174,8 @@ export const moduleArticles: Endpoints = {
       found.slice(0, 4).map(({ _id, title, banner }, at) => ({ _id, title, banner: at === 3 ? '' : banner })),
     )
   },
-  'libraryNews/findNewsByFunId': ({ tenant, fields }) =>
-    page(counted(tenant, filter(libraryNews(tenant), fields)), fields),
-  'docData/queryByCatId': ({ tenant, fields }) => result(page(filter(moduleDocuments(tenant), fields), fields)),
+  'libraryNews/findNewsByFunId': ({ tenant, fields }) => query(libraryNews(tenant), fields, counted(tenant)),
+  'docData/queryByCatId': ({ tenant, fields }) => result(query(moduleDocuments(tenant), fields)),
   'reuseStatistics/getReuseStatistics': ({ tenant, fields }) => result(filter(statistics(tenant), fields)),
   /** The time that a member spent on an article of a module. */
   'app/score/newinserRecord'({ tenant, user, fields }) {

@@ -1,5 +1,8 @@
 import dayjs from 'dayjs'
-import { type Endpoints, filter, page } from '../answers'
+import type { ActivityRecord } from '../../src/custom_pages/rows/activity_row'
+import type { LetterRecord } from '../../src/custom_pages/rows/letter_row'
+import type { NoticeRecord } from '../../src/custom_pages/rows/notice_row'
+import { type Endpoints, query } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
@@ -19,7 +22,13 @@ const activityLines = lines(`
 义务献血|行政楼前广场|medal`)
 
 /** What everyone may join (3), and what is for chosen people (6). */
-export const activities = recordsOf([3, 6], (category, place) =>
+interface Activity extends ActivityRecord {
+  categoryId: string
+  type: number
+  createTime: string
+}
+
+export const activities = recordsOf<Activity>([3, 6], (category, place) =>
   takeFrom(activityLines, place * 3, place ? 4 + (place % 5) : 12).map(([title, address, motif], at) => {
     const start = dayjs().add(12 - at * 6, 'day')
     const banner = motif && storeDrawing(`activity${motif}${at % 3}`, drawing(motif as Motif, at % 2 ? 'sea' : 'dawn'))
@@ -32,6 +41,7 @@ export const activities = recordsOf([3, 6], (category, place) =>
       logo: at % 4 === 2 ? '' : banner,
       banner,
       timeStr: `${start.format('MM-DD 09:00')} 至 ${start.format('MM-DD 11:30')}`,
+      createTime: daysAgo(at * 6),
       enrollTimes: 8 + ((at * 11 + place * 5) % 46),
     }
   }),
@@ -51,8 +61,13 @@ const noticeLines = lines(`
 办公楼电梯检修通知
 关于开展安全隐患大排查的通知`)
 
+interface Notice extends Omit<NoticeRecord, 'state'> {
+  newNotice: NoticeRecord['newNotice'] & { functionId: string }
+  readers: Set<string>
+}
+
 /** Notices with what each receiver did about them; the first module of notices has several pages. */
-export const notices = recordsOf([10, 11], (category, place, tenant) =>
+export const notices = recordsOf<Notice>([10, 11], (category, place, tenant) =>
   Array.from(
     {
       length:
@@ -91,7 +106,7 @@ const letterLines = lines(`
 关于加班调休安排的咨询`)
 
 /** Letters to the secretaries. Everyone sees their own; the two classic accounts have written some before. */
-export const letters = recordsOf([13], (category, place, tenant) =>
+export const letters = recordsOf<LetterRecord & { type: string; userId: string }>([13], (category, place, tenant) =>
   tenant.people
     .filter(({ phone }) => ['13800000001', '13800000002'].includes(phone))
     .flatMap((writer, person) =>
@@ -107,20 +122,17 @@ export const letters = recordsOf([13], (category, place, tenant) =>
 )
 
 export const moduleEvents: Endpoints = {
-  'app/manage/newactivity/findActivitys': ({ tenant, fields }) => page(filter(activities(tenant), fields), fields),
+  'app/manage/newactivity/findActivitys': ({ tenant, fields }) => query(activities(tenant), fields),
   'newnotice/newNoticeDetail'({ tenant, user, fields }) {
-    const { data, ...rest } = page(filter(notices(tenant), fields), fields)
-    return {
-      ...rest,
-      data: data.map(({ readers, ...notice }) => ({ ...notice, state: readers.has(user._id) ? 1 : 0 })),
-    }
+    const record = ({ readers, ...notice }: Notice): NoticeRecord => ({
+      ...notice,
+      state: readers.has(user._id) ? 1 : 0,
+    })
+    return query(notices(tenant), fields, record)
   },
   'manage/newmailbox/queryUser': ({ tenant, user, fields }) =>
-    page(
-      filter(
-        letters(tenant).filter(({ userId }) => userId === user._id),
-        fields,
-      ),
+    query(
+      letters(tenant).filter(({ userId }) => userId === user._id),
       fields,
     ),
 }

@@ -1,5 +1,8 @@
 import dayjs from 'dayjs'
-import { type Endpoints, filter, page, result } from '../answers'
+import type { AssessmentRecord } from '../../src/custom_pages/rows/assessment_row'
+import type { CourseRecord } from '../../src/custom_pages/rows/course_row'
+import type { TaskRecord } from '../../src/custom_pages/rows/task_row'
+import { type Endpoints, filter, page, query, result } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
@@ -24,7 +27,13 @@ const courseLines = lines(`
 /** Lessons done by now, as a part of the course. */
 const progress = [0, 0.35, 1, 0.12345, 0, 1, 0.57, 0.8]
 
-export const courses = recordsOf([12], (category, place) =>
+interface Course extends Omit<CourseRecord, 'image'> {
+  typeId: string
+  /** File id. */
+  picture: string
+}
+
+export const courses = recordsOf<Course>([12], (category, place) =>
   takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif], at) => ({
     _id: recordId(category, at),
     typeId: category._id,
@@ -57,7 +66,13 @@ const taskLines = lines(`
 核对流动党员信息`)
 
 /** Fifty tasks, so that there are three pages of them. */
-const tasks = recordsOf([19], (category, _, tenant) =>
+interface Task extends TaskRecord {
+  reuseFunctionCategoryId: string
+  publishBumenName: string
+  date: string
+}
+
+export const tasks = recordsOf<Task>([19], (category, _, tenant) =>
   Array.from({ length: 50 }, (_, at) => {
     const [state, stateName] = taskStates[at % taskStates.length]
     const month = dayjs().subtract(Math.floor(at / taskLines.length), 'month')
@@ -77,7 +92,7 @@ const checkNames = ['年度党建考核', '半年考核', '第三季度党建考
 const appraisalNames = ['年度民主评议', '半年评议', '支部班子民主评议', '党员互评']
 
 /** Assessments (22) and democratic appraisals (21), of persons and of organisations. */
-export const assessments = recordsOf([21, 22], (category, place) => {
+export const assessments = recordsOf<AssessmentRecord & { functionCategoryId: string }>([21, 22], (category, place) => {
   const names = category.functionType === 22 ? checkNames : appraisalNames
   return Array.from({ length: category.actCode === 'dangJianKaoHe' ? 24 : names.length }, (_, at) => ({
     _id: recordId(category, at),
@@ -96,9 +111,11 @@ export const moduleWork: Endpoints = {
   /** Ordered as the whole tenant sees them; the page's list comes bare. */
   'app/newresourcebase/appSort'({ tenant, fields, origin }) {
     const found = courses(tenant).filter(({ typeId }) => typeId === fields.typeId)
-    return result(
-      page(found, fields).data.map(({ picture, ...course }) => ({ ...course, image: `${origin}files/${picture}` })),
-    )
+    const record = ({ picture, ...course }: Course): CourseRecord => ({
+      ...course,
+      image: `${origin}files/${picture}`,
+    })
+    return result(page(found, fields, record).data)
   },
   'mission/getMissionList'({ tenant, fields }) {
     const { startDate, endDate, executeState, ...rest } = fields
@@ -110,6 +127,5 @@ export const moduleWork: Endpoints = {
     )
     return result(page(found, fields))
   },
-  'demo/partyCheck/queryAppBasicList': ({ tenant, fields }) =>
-    result(page(filter(assessments(tenant), fields), fields)),
+  'demo/partyCheck/queryAppBasicList': ({ tenant, fields }) => result(query(assessments(tenant), fields)),
 }

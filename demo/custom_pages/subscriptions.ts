@@ -1,3 +1,4 @@
+import type { SubscriptionAccount } from '../../src/custom_pages/page/subscriptions'
 import { collection, type Endpoints, page, Refusal, result } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
@@ -13,7 +14,7 @@ export const accountLogo = (at: number) =>
 /** Who subscribes to which accounts; everyone begins with the third of them. */
 const subscriptions = collection(() => new Map<string, Set<string>>())
 
-const accountsOf = (tenant: Tenant, groupId: string) =>
+const accountsOf = (tenant: Tenant, groupId: string): SubscriptionAccount[] =>
   functionModules(tenant)
     .filter(({ parentId }) => parentId === groupId)
     .map(({ _id, name }, at) => ({ _id, name, logo: accountLogo(at) }))
@@ -42,8 +43,9 @@ export const subscribing: Endpoints = {
   },
   'subscribe/queryList'({ tenant, user, fields }) {
     const set = own(tenant, user._id)
-    const { data, ...params } = page(accountsOf(tenant, fields.categoryId), fields)
-    return { data: data.map(account => ({ ...account, sub: set.has(account._id) ? '1' : '0' })), params }
+    const record = (account: SubscriptionAccount) => ({ ...account, sub: set.has(account._id) ? '1' : '0' })
+    const { data, ...params } = page(accountsOf(tenant, fields.categoryId), fields, record)
+    return { data, params }
   },
   'reuseSimilarNewsLabel/query': ({ tenant, fields }) => {
     const at = accountsOf(tenant, group(tenant)).findIndex(({ _id }) => _id === fields.functionCategoryId)

@@ -1,4 +1,6 @@
 import dayjs from 'dayjs'
+import type { NewsItem } from '../../src/home/news_row'
+import type { Category } from '../../src/home/revised_home'
 import { collection, type Endpoints, page } from '../answers'
 import { readings } from '../mine/points'
 import { storeDrawing } from '../phone/files'
@@ -154,16 +156,16 @@ export const articles = collection((): Article[] =>
 const timesRead = (tenant: Tenant, { _id, times }: Article) =>
   times + readings(tenant).filter(({ type, typeId }) => type === '99' && typeId === _id).length
 
-function newsItems(tenant: Tenant, list: Article[]) {
-  return list.map(article => {
+const newsItem =
+  (tenant: Tenant) =>
+  (article: Article): NewsItem => {
     const { _id, type, title, logo, summary, categoryName, createTime } = article
     const times = timesRead(tenant, article)
     return { typeId: _id, type, title, logo, shrcontent: summary, categoryName, releaseTime: createTime, times }
-  })
-}
+  }
 
 export const news: Endpoints = {
-  'newsInteg/findNewsAllCategories': ({ tenant }) =>
+  'newsInteg/findNewsAllCategories': ({ tenant }): Category[] =>
     categories.map(({ name }, at) => {
       const own = articles(tenant).filter(({ categoryName }) => categoryName === name)
       return {
@@ -177,13 +179,10 @@ export const news: Endpoints = {
     const found = articles(tenant).filter(
       article => (categoryId === 'All' || article.categoryId === categoryId) && article.title.includes(title),
     )
-    return page(newsItems(tenant, found), fields)
+    return page(found, fields, newsItem(tenant))
   },
   'newsInteg/findhotNewsByCategoryId'({ tenant, fields }) {
-    const all = newsItems(tenant, articles(tenant))
-    return page(
-      all.sort((a, b) => b.times - a.times),
-      fields,
-    )
+    const hot = [...articles(tenant)].sort((a, b) => timesRead(tenant, b) - timesRead(tenant, a))
+    return page(hot, fields, newsItem(tenant))
   },
 }

@@ -1,5 +1,7 @@
-import { type Endpoints, filter, page, Refusal } from '../answers'
+import type { Item } from '../../src/home/process_videos'
+import { byId, type Endpoints, query } from '../answers'
 import { storeDrawing } from '../phone/files'
+import { two } from '../tenant/tenant'
 
 /** How party work is done, step by step: each process is told in a video and drawn as a flow chart. */
 const processes: [title: string, steps: string[]][] = [
@@ -42,9 +44,7 @@ function chart(steps: string[]): string {
   return `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 300 200"><rect width="300" height="200" fill="#fbf1ec"/><path d="M${line}" fill="none" stroke="#d98a74" stroke-width="2.5"/>${boxes.join('')}</svg>`
 }
 
-const two = (number: number) => String(number).padStart(2, '0')
-
-const items = processes.flatMap(([title, steps], at) => {
+const items = processes.flatMap(([title, steps], at): (Item & { type: number })[] => {
   const day = `2026-${two(6 - Math.floor(at / 3))}-${two(26 - (at % 3) * 8)} 09:30`
   const realContent = `<p>共<strong>${steps.length}</strong>步：${steps.join('、')}。</p><p>每一步的时限、参加人员和需要留存的材料，以上级组织的通知为准。</p>`
   const shared = { title, realContent, createTimeFormat: day }
@@ -62,10 +62,9 @@ const items = processes.flatMap(([title, steps], at) => {
 })
 
 export const processVideos: Endpoints = {
-  'varnostudy/queryStudyList': ({ fields }) => page(filter(items, fields), fields),
+  'varnostudy/queryStudyList': ({ fields }) => query(items, fields),
   'varnostudy/queryStudyById'({ fields }) {
-    const item = items.find(({ _id }) => _id === fields.studyId)
-    if (!item) throw new Refusal('该内容已删除')
+    const item = byId(items, fields.studyId, '该内容已删除')
     return { ...item, content: item.realContent, createTime: item.createTimeFormat }
   },
 }

@@ -1,69 +1,65 @@
-import dayjs from 'dayjs'
-import { type Endpoints, page, result } from '../answers'
+import type { Hit } from '../../src/home/search_kinds'
+import { type Call, type Endpoints, page, result } from '../answers'
+import { forumMessages } from '../custom_pages/forum_messages'
 import { honours } from '../custom_pages/honours'
+import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
+import { activities, letters, notices } from '../custom_pages/module_events'
+import { courses, tasks } from '../custom_pages/module_work'
 import { meetings } from '../meets/meetings'
-import type { Tenant } from '../tenant/tenant'
-import { articles } from './articles'
+import { functionModules } from '../tenant/function_modules'
+import type { Person, Tenant } from '../tenant/tenant'
 
-interface Hit {
-  _id: string
-  title: string
-  functionType: number
-  functionLogo: string
-  createTime: string
+/** How a record shows among the hits; its kind is that of its category. */
+type Shown = [categoryId: string, title: string, createTime?: string, picture?: string]
+
+function from<T extends { _id: string }>(
+  records: (tenant: Tenant) => T[],
+  shown: (record: T) => Shown,
+  open: (record: T, user: Person) => boolean = () => true,
+) {
+  return ({ tenant, user }: Call) => {
+    const kinds = new Map(functionModules(tenant).map(({ _id, functionType }) => [_id, functionType]))
+    const readable = records(tenant).filter(record => open(record, user))
+    return readable.map((record): Hit => {
+      const [categoryId, title, createTime = '', functionLogo = ''] = shown(record)
+      const functionType = kinds.get(categoryId)!
+      return { _id: record._id, title, functionType, functionLogo, createTime: createTime.slice(0, 10) }
+    })
+  }
 }
 
-/** What the other modules hold, by the kind of their module. */
-const others: [functionType: number, title: string][] = [
-  [3, '沿江志愿清洁日'],
-  [5, '大家谈：怎样让党课更有意思'],
-  [6, '青年党员读书分享会'],
-  [7, '防汛演练活动记录'],
-  [10, '关于开展党员信息核对的通知'],
-  [11, '党费收缴标准调整的通知'],
-  [12, '党章公开课'],
-  [13, '关于增加夜班班车的建议'],
-  [14, '党建工作季度统计'],
-  [15, '党支部工作手册'],
-  [16, '党员学习资料汇编'],
-  [19, '上报第三季度党员大会记录'],
+/** What can be searched: a line for each kind of record. */
+const sources = [
+  from(
+    meetings,
+    it => [it.meetType, it.title, it.start],
+    ({ type }) => type < 100,
+  ),
+  from(moduleNews, it => [it.categoryId, it.title, it.createTime, it.banner]),
+  from(libraryNews, it => [it.categoryId, it.title, it.createTime, it.banner]),
+  from(moduleDocuments, it => [it.classIds, it.name, it.createTime]),
+  from(activities, it => [it.categoryId, it.title, it.createTime, it.banner]),
+  from(notices, ({ newNotice }) => [newNotice.functionId, newNotice.title, newNotice.createTimeFormat]),
+  from(courses, it => [it.typeId, it.name, it.createTime, it.picture]),
+  from(tasks, it => [it.reuseFunctionCategoryId, it.title, it.date]),
+  from(forumMessages, it => [it.speciaColumnId, it.content, it.createTime, it.pictures[0]]),
+  from(honours, it => [it.reuseFunctionCategoryId, `${it.name}：${it.objectiveName}`, it.fromtRecordTime]),
+  from(
+    letters,
+    it => [it.type, it.title, it.createTime],
+    ({ userId }, user) => userId === user._id,
+  ),
 ]
 
-function everything(tenant: Tenant): Hit[] {
-  const own = articles(tenant).map(({ _id, title, type, logo, createTime }) => ({
-    _id,
-    title,
-    functionType: type === 1 ? 18 : 1,
-    functionLogo: logo,
-    createTime,
-  }))
-  const rest = others.map(([functionType, title], at) => ({
-    _id: `${4001 + at}`,
-    title,
-    functionType,
-    functionLogo: '',
-    createTime: dayjs()
-      .subtract(at * 2, 'day')
-      .format('YYYY-MM-DD'),
-  }))
-  const honoured = honours(tenant).map(({ _id, name, objectiveName, functionType, fromtRecordTime: createTime }) => ({
-    ...{ _id, title: `${name}：${objectiveName}`, functionType, functionLogo: '', createTime },
-  }))
-  const held = meetings(tenant)
-    .filter(({ type }) => type < 100)
-    .map(({ _id, title, start }) => ({
-      ...{ _id, title, functionType: 4, functionLogo: '' },
-      createTime: start.slice(0, 10),
-    }))
-  return [...own, ...held, ...honoured, ...rest].sort((a, b) => b.createTime.localeCompare(a.createTime))
-}
-
 export const search: Endpoints = {
-  'reuseRetrieveAll/search': ({ tenant, fields }) =>
-    result(
-      page(
-        everything(tenant).filter(({ title }) => title.includes(fields.title)),
-        fields,
-      ),
-    ),
+  'reuseRetrieveAll/search'(call) {
+    const found = sources
+      .flatMap(source => source(call))
+      .filter(({ title }) => title.includes(call.fields.title ?? ''))
+      .sort((a, b) => b.createTime.localeCompare(a.createTime))
+    // What stands in several modules shows once.
+    const titles = new Set<string>()
+    const hits = found.filter(({ title }) => !titles.has(title) && titles.add(title))
+    return result(page(hits, call.fields))
+  },
 }

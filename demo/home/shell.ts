@@ -1,3 +1,6 @@
+import type { LoginAnswer } from '../../src/core/client/records'
+import type { Guide } from '../../src/core/shell/guide_kinds'
+import type { LoginLook } from '../../src/core/shell/login/classic_login'
 import { anyone, type Call, done, type Endpoints, Refusal, result } from '../answers'
 import { svg } from '../phone/files'
 import { newcomer, userRecord } from '../tenant/tenant'
@@ -5,8 +8,8 @@ import { newcomer, userRecord } from '../tenant/tenant'
 /** Captcha and SMS code of every demo login. */
 const code = '8888'
 
-function signInByPhone({ fields, tenant, signIn }: Call, proof: 'password' | 'code') {
-  const person = tenant.people.find(({ phone }) => phone === fields.phone)
+function signInByPhone({ fields, tenant, signIn }: Call, proof: 'password' | 'code'): LoginAnswer {
+  const person = tenant.account(fields.phone)
   if (!person) return { me: '该手机号尚未注册' }
   if (fields.code !== undefined && fields.code !== code) return { me: '验证码错误' }
   if (proof === 'password' && fields.password !== person.password) return { me: '手机号或密码错误' }
@@ -16,7 +19,7 @@ function signInByPhone({ fields, tenant, signIn }: Call, proof: 'password' | 'co
 
 /** A new password, proved by an SMS code; it also activates an account that waits for it. */
 function resetPassword({ fields, tenant }: Call) {
-  const person = tenant.people.find(({ phone }) => phone === fields.phone)
+  const person = tenant.account(fields.phone)
   if (!person) throw new Refusal('该手机号尚未注册')
   if (fields.code !== code) throw new Refusal('短信验证码错误')
   person.password = fields.password
@@ -38,29 +41,31 @@ export const shell: Endpoints = {
     ),
   ),
   'user/login': anyone(call => signInByPhone(call, 'password')),
+  'user/logout'({ signOut }) {
+    signOut()
+    return done
+  },
   'user/SMSCode/sendSMSCode': anyone(({ fields, tenant }) => {
-    if (!tenant.people.some(({ phone }) => phone === fields.phone)) throw new Refusal('该手机号尚未注册')
+    if (!tenant.account(fields.phone)) throw new Refusal('该手机号尚未注册')
     return done
   }),
   'user/SMSCode/codelogin': anyone(call => signInByPhone(call, 'code')),
-  'user/verifycode/': anyone(({ rest, tenant }) => ({
-    status: tenant.people.some(({ phone }) => phone === rest) ? 1 : 0,
-  })),
+  'user/verifycode/': anyone(({ rest, tenant }) => ({ status: tenant.account(rest) ? 1 : 0 })),
   'user/changePassword': anyone(resetPassword),
   'user/registercode/': anyone(({ rest, tenant }) => {
-    if (tenant.people.some(({ phone }) => phone === rest)) throw new Refusal('该手机号已注册')
+    if (tenant.account(rest)) throw new Refusal('该手机号已注册')
     return done
   }),
   'user/register': anyone(({ fields, tenant }) => {
     const { phone, name, password, tenantid } = fields
     if (tenantid !== tenant._id) throw new Refusal('该组织不开放注册')
-    if (tenant.people.some(person => person.phone === phone)) throw new Refusal('该手机号已注册')
+    if (tenant.account(phone)) throw new Refusal('该手机号已注册')
     if (fields.code !== code) throw new Refusal('短信验证码错误')
-    tenant.people.push(newcomer(tenant, phone, name, password))
+    tenant.join(newcomer(tenant, phone, name, password))
     return done
   }),
   'app/loginPage/queryByTenantId': anyone(({ origin }) =>
-    result({
+    result<LoginLook>({
       path: `${origin}images/loginbg.svg`,
       placeState: 3,
       themecolor: '#ce0000',
@@ -70,7 +75,10 @@ export const shell: Endpoints = {
     }),
   ),
   'app/advertisingPage/queryByTenantId': anyone(({ origin }) =>
-    result({ seconds: 2, adpics: [4, 3, 2, 1].map(sort => ({ sort, img: `${origin}images/guide${sort}.svg` })) }),
+    result<Guide>({
+      seconds: 2,
+      adpics: [4, 3, 2, 1].map(sort => ({ sort, img: `${origin}images/guide${sort}.svg` })),
+    }),
   ),
   'user/mine': ({ user }) => userRecord(user),
   'user/getTenant': ({ tenant }) =>

@@ -1,14 +1,21 @@
+import type { TabButton } from '../../src/core/shell/frame/classic_tabs'
 import { type Endpoints, result } from '../answers'
+
+const address = (markup: string) => `data:image/svg+xml,${encodeURIComponent(markup)}`
 
 /** A tab's picture in the colour of the bar or of the selected tab. */
 function picture(shape: string, selected: boolean): string {
   const colour = selected ? '#ce0000' : '#6b7079'
-  const markup = `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" width="48" height="48" fill="${selected ? '#ce000022' : 'none'}" stroke="${colour}" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"><path d="${shape}"/></svg>`
-  return `data:image/svg+xml,${encodeURIComponent(markup)}`
+  return address(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 24 24" width="48" height="48" fill="${selected ? '#ce000022' : 'none'}" stroke="${colour}" stroke-width="1.6" stroke-linecap="round" stroke-linejoin="round"><path d="${shape}"/></svg>`,
+  )
 }
 
-const party =
-  '<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" width="96" height="96"><circle cx="24" cy="24" r="22" fill="#ce0000"/><path d="M17 35V13M17 14c7-4 11 3 19 0v12c-8 3-12-4-19 0" fill="#ffd76a" stroke="#ffd76a" stroke-width="2.5" stroke-linejoin="round" stroke-linecap="round"/></svg>'
+/** The flag in the middle of the bar: on white, and on red when its tab is selected. */
+const party = (ground: string, flag: string) =>
+  address(
+    `<svg xmlns="http://www.w3.org/2000/svg" viewBox="0 0 48 48" width="96" height="96"><circle cx="24" cy="24" r="21" fill="${ground}" stroke="#ce0000" stroke-width="2"/><path d="M17 35V13M17 14c7-4 11 3 19 0v12c-8 3-12-4-19 0" fill="${flag}" stroke="${flag}" stroke-width="2.5" stroke-linejoin="round" stroke-linecap="round"/></svg>`,
+  )
 
 const shapes = {
   work: 'M4 8h16v11.5H4ZM9 8V5h6v3M4 13h16M12 12v2.5',
@@ -24,7 +31,7 @@ const pictures = (shape: keyof typeof shapes) => ({
 })
 
 /** The classic tabs of this tenant: a button of every kind. */
-const buttons = [
+const buttons: TabButton[] = [
   { order: 5, name: '我的', type: 2, customPageAddress: 'index/me.html', ...pictures('me') },
   { order: 0, name: '首页', type: 1, customPageId: '6001', ...pictures('home') },
   { order: 4, name: '工作', type: 2, customPageAddress: 'index/home.html', ...pictures('work') },
@@ -34,8 +41,8 @@ const buttons = [
     type: 1,
     customPageId: '6002',
     isSpecial: 1,
-    picture: `data:image/svg+xml,${encodeURIComponent(party)}`,
-    pictureClick: `data:image/svg+xml,${encodeURIComponent(party)}`,
+    picture: party('#fff', '#ce0000'),
+    pictureClick: party('#ce0000', '#ffd76a'),
   },
   {
     order: 1,

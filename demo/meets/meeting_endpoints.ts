@@ -1,5 +1,20 @@
 import dayjs from 'dayjs'
-import { anyone, type Call, collection, type Endpoint, type Endpoints, filter, page, Refusal, result } from '../answers'
+import type { AttendanceRecord } from '../../src/meets/meeting_record'
+import {
+  anyone,
+  byId,
+  type Call,
+  collection,
+  type Endpoint,
+  type Endpoints,
+  listed,
+  needFields,
+  needPerson,
+  page,
+  query,
+  Refusal,
+  result,
+} from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { functionModules } from '../tenant/function_modules'
 import {
@@ -9,26 +24,23 @@ import {
   invite,
   isRecorded,
   type Meeting,
+  meetingLine,
   meetingRecord,
   meetingState,
   meetings,
   meetingTypes,
+  needOrganiser,
   stamp,
 } from './meetings'
 import { issueTicket, ticketTypes, usableTicket } from './tickets'
 
-const list = (text = '') => text.split(',').filter(Boolean)
+const meetingOf = ({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting =>
+  byId(meetings(tenant), id, '会议不存在或已被删除')
 
-function found({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting {
-  const meeting = meetings(tenant).find(({ _id }) => _id === id)
-  if (!meeting) throw new Refusal('会议不存在或已被删除')
-  return meeting
-}
-
-/** Only whoever launched a meeting may change it. */
+/** The meeting, for its organiser. */
 function own(call: Call): Meeting {
-  const meeting = found(call)
-  if (meeting.userId !== call.user._id) throw new Refusal('只有会议发起人可以操作')
+  const meeting = meetingOf(call)
+  needOrganiser(call, meeting)
   return meeting
 }
 
@@ -40,38 +52,47 @@ function part(call: Call): { meeting: Meeting; attendance: Attendance } {
   const fits = ({ _id, userId }: Attendance) => (fields.detailId ? _id === fields.detailId : userId === user._id)
   const meeting = fields.detailId
     ? meetings(tenant).find(({ attendances }) => attendances.some(fits))
-    : found(call, fields.conferenceId)
+    : meetingOf(call, fields.conferenceId)
   const attendance = meeting?.attendances.find(fits)
   if (!meeting || !attendance) throw new Refusal('会议已删除，或您已不在参会名单中')
   return { meeting, attendance }
 }
 
-const attendanceAnswer = (call: Call, { meeting, attendance }: ReturnType<typeof part>) =>
-  result(attendanceRecord(call.tenant, meeting, attendance, call.origin))
-
-/** Everybody's parts in the meetings that fit, the next meeting first. */
-function parts({ tenant, origin }: Call, fits: (meeting: Meeting, attendance: Attendance) => boolean) {
-  return newest(meetings(tenant)).flatMap(meeting =>
-    meeting.attendances
-      .filter(attendance => fits(meeting, attendance))
-      .map(attendance => attendanceRecord(tenant, meeting, attendance, origin)),
-  )
-}
+const attendanceAnswer = ({ tenant, origin }: Call, { meeting, attendance }: ReturnType<typeof part>) =>
+  result(attendanceRecord(tenant, meeting, attendance, meetingRecord(tenant, meeting, origin)))
 
 const newest = (all: Meeting[]) => [...all].sort((a, b) => b.start.localeCompare(a.start))
+
+/** Everybody's parts in the meetings that fit, the next meeting first. */
+function parts({ tenant }: Call, fits: (meeting: Meeting, attendance: Attendance) => boolean): AttendanceRecord[] {
+  return newest(meetings(tenant)).flatMap(meeting => {
+    const conference = meetingLine(tenant, meeting)
+    return meeting.attendances
+      .filter(attendance => fits(meeting, attendance))
+      .map(attendance => attendanceRecord(tenant, meeting, attendance, conference))
+  })
+}
+
+/** Meetings as a list shows them, the next one first. */
+const lines = ({ tenant }: Call, fits: (meeting: Meeting) => boolean) =>
+  newest(meetings(tenant).filter(fits)).map(meeting => meetingLine(tenant, meeting))
+
+/** Lists that come whole. */
+const whole = { size: '100' }
 
 /** Saves what a form sends. A field that is missing leaves what is stored. */
 function save(call: Call, modelType: number): Meeting {
   const { tenant, user, fields } = call
   const { title, meetType, meetTypeName, attendtime, endTime, address, forBumenId, content, type } = fields
-  const needed = { title, meetType, attendtime, endTime, address, forBumenId, content }
-  if (Object.values(needed).some(value => !value?.trim())) throw new Refusal('请把会议信息填写完整')
+  const needed = ['title', 'meetType', 'attendtime', 'endTime', 'address', 'forBumenId', 'content']
+  needFields(fields, needed, '请把会议信息填写完整')
   if (dayjs(endTime).isBefore(attendtime)) throw new Refusal('结束时间不能早于开始时间')
   if (!tenant.branch(forBumenId)) throw new Refusal('组织部门已不存在，请重新选择')
-  const userIds = list(fields.userIds)
+  const userIds = listed(fields.userIds)
   if (!userIds.length) throw new Refusal('请选择参与人员')
   const classic = Number(type) < 100
   const stored = fields._id ? own({ ...call, fields: { conferId: fields._id } }) : undefined
+  if (stored?.cancelled) throw new Refusal('会议已取消，不能再变更')
   if (stored && !isRecorded(stored) && meetingState(stored) > 0) throw new Refusal('会议已开始签到，不能再变更')
   const { hostId, summaryId, des } = { ...stored, ...fields }
   const facts = {
@@ -79,7 +100,7 @@ function save(call: Call, modelType: number): Meeting {
     ...{ type: Number(type), modelType, hostId, summaryId, des },
   }
   // The classic forms know nothing of pictures, materials and links, and send them empty.
-  const images = fields.imges === undefined || (classic && !fields.imges) ? stored?.images : list(fields.imges)
+  const images = fields.imges === undefined || (classic && !fields.imges) ? stored?.images : listed(fields.imges)
   const correlationIdList = fields.correlationIdList || stored?.correlationIdList
   const people = userIds.map(_id => ({ _id }))
   const before = new Map(stored?.attendances.map(attendance => [attendance.userId, attendance]))
@@ -102,7 +123,7 @@ function save(call: Call, modelType: number): Meeting {
 /** Who was there, on leave and absent, of a meeting recorded afterwards. */
 function sort(meeting: Meeting, groups: Record<number, string | undefined>): void {
   for (const attendance of meeting.attendances) {
-    const [state] = Object.entries(groups).find(([, ids]) => list(ids).includes(attendance.userId)) ?? []
+    const [state] = Object.entries(groups).find(([, ids]) => listed(ids).includes(attendance.userId)) ?? []
     attendance.recorded = state ? Number(state) : undefined
   }
 }
@@ -156,13 +177,12 @@ const modes = collection((): Record<string, number> => ({ 1: 1, 2: 1, 4: 2 }))
 
 export const meetingEndpoints: Endpoints = {
   ...both({
-    findById: call => record(call, found(call)),
+    findById: call => record(call, meetingOf(call)),
     queryme(call) {
-      const { tenant, user, fields, origin } = call
+      const { user, fields } = call
       const classic = call.request.url.includes('newconference')
-      const launched = meetings(tenant).filter(({ userId, type }) => userId === user._id && type < 100 === classic)
-      const records = newest(launched).map(meeting => meetingRecord(tenant, meeting, origin))
-      return result(page(filter(records, fields), fields))
+      const launched = lines(call, ({ userId, type }) => userId === user._id && type < 100 === classic)
+      return result(query(launched, fields))
     },
     upBasic: call => record(call, save(call, Number(call.fields.modelType) || 1)),
     disById(call) {
@@ -193,12 +213,12 @@ export const meetingEndpoints: Endpoints = {
       return result({ conferId: usableTicket(call, [type], true).recordId })
     },
     sceneUpfile(call) {
-      own(call).scenePhotos = list(call.fields.images)
+      own(call).scenePhotos = listed(call.fields.images)
       return result(null)
     },
     upRecord(call) {
       const { minImges, minCont } = call.fields
-      Object.assign(own(call), { minutePictures: list(minImges), minutes: minCont })
+      Object.assign(own(call), { minutePictures: listed(minImges), minutes: minCont })
       return result(null)
     },
     'detail/findById'(call) {
@@ -209,18 +229,15 @@ export const meetingEndpoints: Endpoints = {
     'detail/queryByConfer'(call) {
       const id = call.fields['conference._id']
       return result(
-        page(
-          filter(
-            parts(call, ({ _id }) => _id === id),
-            call.fields,
-          ),
+        query(
+          parts(call, ({ _id }) => _id === id),
           call.fields,
         ),
       )
     },
     'detail/userLeave'(call) {
       const mine = part(call)
-      if (mine.attendance.userId !== call.user._id) throw new Refusal('只能为自己请假')
+      needPerson(call, mine.attendance.userId, '只能为自己请假')
       if (![0, 1].includes(meetingState(mine.meeting)) || mine.attendance.signed) throw new Refusal('现在不能请假')
       if (mine.attendance.leaveState) throw new Refusal('您已经提交过请假申请')
       const { title, userName, bumenName, content = '' } = call.fields
@@ -230,7 +247,7 @@ export const meetingEndpoints: Endpoints = {
     },
     'detail/audLeave'(call) {
       const { meeting, attendance } = part(call)
-      if (meeting.userId !== call.user._id) throw new Refusal('只有会议发起人可以审批')
+      needPerson(call, meeting.userId, '只有会议发起人可以审批')
       if (attendance.leaveState !== 'asked') throw new Refusal('该请假已经审批')
       const { name: userName, bumenName } = call.user
       const { content = '' } = call.fields
@@ -248,14 +265,14 @@ export const meetingEndpoints: Endpoints = {
     sort(meeting, { 2: toUserIds, 4: leaveUserIds, 5: noUserIds })
     // A record is kept as it is sent, with nothing added to it.
     const names = (fleNames ?? '').split('/')
-    const materials = list(fleIds).map((id, at): [string, string] => [id, names[at] ?? id])
-    Object.assign(meeting, { images: list(imges), materials, correlationIdList })
+    const materials = listed(fleIds).map((id, at): [string, string] => [id, names[at] ?? id])
+    Object.assign(meeting, { images: listed(imges), materials, correlationIdList })
     return record(call, meeting)
   },
   'app/newconference/upRecordFile'(call) {
     const { minfileids, minfileNames } = call.fields
-    const names = list(minfileNames)
-    own(call).attachments = list(minfileids).map((id, at) => [id, names[at] ?? id])
+    const names = listed(minfileNames)
+    own(call).attachments = listed(minfileids).map((id, at) => [id, names[at] ?? id])
     return result(null)
   },
   'app/conference/upUserRecoud'(call) {
@@ -264,56 +281,53 @@ export const meetingEndpoints: Endpoints = {
     sort(meeting, { 2: toUserIds, 4: levaUserIds, 5: noUserIds })
     return record(call, meeting)
   },
-  'app/conference/findbyConferId': call => ({
-    entity: meetingRecord(call.tenant, found(call), call.origin),
-    data: [],
-  }),
+  'app/conference/findbyConferId': call => ({ entity: record(call, meetingOf(call)).data, data: [] }),
   'app/conference/detail/query'(call) {
     const mine = parts(call, ({ type }, { userId }) => type >= 100 && userId === call.user._id)
-    return result(page(filter(mine, call.fields), call.fields))
+    return result(query(mine, call.fields))
   },
   'app/conference/detail/findAllleave'(call) {
     const waiting = parts(
       call,
       (meeting, attendance) => meeting.userId === call.user._id && attendanceState(meeting, attendance) === 6,
     )
-    return result(page(filter(waiting, call.fields), { size: '100' }))
+    return result(query(waiting, { ...call.fields, ...whole }))
   },
   'app/conference/detail/findAllSignIn'(call) {
     const open = parts(
       call,
       (meeting, attendance) =>
         attendance.userId === call.user._id &&
-        [1, 2].includes(meetingState(meeting)) &&
+        signInOpen(meeting) &&
         [0, 1, 7].includes(attendanceState(meeting, attendance)),
     )
-    return result(page(filter(open, call.fields), { size: '100' }))
+    return result(query(open, { ...call.fields, ...whole }))
   },
   'app/conference/findUpRemin'(call) {
-    const { tenant, user, origin, fields } = call
-    const bare = newest(meetings(tenant)).filter(
+    const bare = lines(
+      call,
       meeting =>
-        meeting.userId === user._id &&
+        meeting.userId === call.user._id &&
         meeting.type > 100 &&
         meetingState(meeting) >= 3 &&
         !meeting.minutes &&
         !meeting.minutePictures.length,
     )
-    const records = bare.map(meeting => meetingRecord(tenant, meeting, origin))
-    return result(page(filter(records, fields), { size: '100' }))
+    return result(query(bare, { ...call.fields, ...whole }))
   },
-  'app/conference/queryByBumenId'({ tenant, fields, origin }) {
+  'app/conference/queryByBumenId'(call) {
+    const { fields } = call
     const states: Record<string, number[]> = { 1: [0, 1], 3: [3, 4, 5] }
     const wanted = fields.state && (states[fields.state] ?? [Number(fields.state)])
-    const fits = newest(meetings(tenant)).filter(
+    const fits = lines(
+      call,
       meeting =>
         meeting.forBumenId === fields.bumenId &&
         Math.floor(meeting.type / 100) === Number(fields.type || 1) &&
         meeting.title.includes(fields.title ?? '') &&
         (!wanted || wanted.includes(meetingState(meeting))),
     )
-    const records = fits.map(meeting => meetingRecord(tenant, meeting, origin))
-    return page(records, fields)
+    return page(fits, fields)
   },
   'app/conference/type/findTypes': ({ fields }) => result(meetingTypes[fields.type] ?? []),
   'app/conference/tenant/findTConf': ({ tenant, fields }) =>
@@ -328,7 +342,7 @@ export const meetingEndpoints: Endpoints = {
     return result(held.map(({ _id, title }) => ({ _id, name: title })))
   },
   'reuseFunctionCategory/getConferenceRelevantParameter'(call) {
-    const { userId, type, meetType, meetTypeName } = found(call)
+    const { userId, type, meetType, meetTypeName } = meetingOf(call)
     const actCode = functionModules(call.tenant).find(({ _id }) => _id === meetType)?.actCode ?? ''
     return result({ userId, type, classifystate: meetType, classifystateText: meetTypeName, actCode })
   },

@@ -1,18 +1,11 @@
 import dayjs from 'dayjs'
-import { collection } from '../answers'
+import type { AttendanceRecord, LeaveEntry, MeetingRecord } from '../../src/meets/meeting_record'
+import { type Call, collection, needPerson } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
 import { type FunctionModule, functionModules } from '../tenant/function_modules'
 import type { Person, Tenant } from '../tenant/tenant'
-
-export interface LeaveEntry {
-  title: string
-  userName: string
-  bumenName: string
-  content: string
-  formatCreateTime: string
-}
 
 /** What someone invited to a meeting did about it; the state that the app sees follows from this and the clock. */
 export interface Attendance {
@@ -72,42 +65,57 @@ export function meetingState(meeting: Meeting): number {
   return dayjs().add(doors, 'minute').isBefore(meeting.start) ? 0 : 1
 }
 
-export function attendanceState(meeting: Meeting, { recorded, signed, leaveState, read }: Attendance): number {
+export function attendanceState(
+  meeting: Meeting,
+  { recorded, signed, leaveState, read }: Attendance,
+  state = meetingState(meeting),
+): number {
   if (recorded) return recorded
   if (signed) return signed === 'late' ? 3 : 2
   if (leaveState === 'granted') return 4
-  if (meetingState(meeting) >= 3) return 5
+  if (state >= 3) return 5
   if (leaveState) return leaveState === 'asked' ? 6 : 7
   return read ? 1 : 0
 }
 
-/** The meeting as the app reads it; every count follows from the people. */
-export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string) {
-  const { start, end, attendances, images, materials, scenePhotos, minutes, minutePictures, attachments } = meeting
-  const { cancelled: _, ...plain } = meeting
-  const person = (id?: string) => tenant.person(id ?? '')
-  const count = (...states: number[]) =>
-    attendances.filter(attendance => states.includes(attendanceState(meeting, attendance))).length
+/** The meeting as lists show it: how many people it has, not who they are. */
+export function meetingLine(tenant: Tenant, meeting: Meeting): MeetingRecord {
+  const { _id, title, type, modelType, meetType, meetTypeName, userId, start, end, address, forBumenId } = meeting
+  return {
+    ...{ _id, title, type, modelType, meetType, meetTypeName, userId, address, forBumenId, content: meeting.content },
+    state: meetingState(meeting),
+    attendtime: dayjs(start).valueOf(),
+    formatAttendtime: start,
+    formatEndTime: end,
+    forbumname: tenant.branch(forBumenId)?.name ?? '',
+    // Only the revised lists count them.
+    ...(type >= 100 && { forBumenUserIdsMap: meeting.attendances.map(({ userId }) => ({ userId })) }),
+  }
+}
+
+/** The whole meeting as the app reads it; every count follows from the people. */
+export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string): MeetingRecord {
+  const { attendances, images, materials, scenePhotos, minutes, minutePictures, attachments } = meeting
+  const { hostId, summaryId, content, des, correlationIdList } = meeting
+  const line = meetingLine(tenant, meeting)
+  const states = attendances.map(attendance => attendanceState(meeting, attendance, Number(line.state)))
+  const count = (...wanted: number[]) => states.filter(state => wanted.includes(state)).length
+  const name = (id = '') => tenant.person(id)?.name
   const group = (recorded: number) => attendances.filter(attendance => attendance.recorded === recorded)
-  const people = (list: Attendance[]) => list.map(({ userId }) => ({ userName: person(userId)?.name ?? '' }))
+  const people = (list: Attendance[]) => list.map(({ userId }) => ({ userName: name(userId) ?? '' }))
   const address = (id: string) => `${origin}files/${id}`
   const names = (files: [string, string][]) => files.map(([, name]) => name)
   const ids = (files: [string, string][]) => files.map(([id]) => id)
-  const invited = attendances.map(({ userId }) => person(userId)).filter(found => found !== undefined)
   return {
-    ...plain,
-    attendances: undefined,
-    state: meetingState(meeting),
-    attendtime: dayjs(start).valueOf(),
-    endTime: dayjs(end).valueOf(),
-    formatAttendtime: start,
-    formatEndTime: end,
-    forbumname: tenant.branch(meeting.forBumenId)?.name ?? '',
-    hostName: person(meeting.hostId)?.name,
-    summaryName: person(meeting.summaryId)?.name,
-    realContent: meeting.content,
-    toConferUser: invited.map(({ _id, name, bumenName }) => ({ id: _id, name, bumenName })),
-    forBumenUserIdsMap: invited.map(({ _id }) => ({ userId: _id })),
+    ...line,
+    ...{ hostId, summaryId, des, correlationIdList, images },
+    hostName: name(hostId),
+    summaryName: name(summaryId),
+    realContent: content,
+    toConferUser: attendances.flatMap(({ userId }) => {
+      const person = tenant.person(userId)
+      return person ? [{ id: userId, name: person.name, bumenName: person.bumenName }] : []
+    }),
     userCount: attendances.length,
     isSin: count(2, 3),
     isNduty: count(5),
@@ -140,17 +148,18 @@ export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string) 
   }
 }
 
-export function attendanceRecord(tenant: Tenant, meeting: Meeting, attendance: Attendance, origin: string) {
-  const { name = '', bumenName = '', avatar = '' } = tenant.person(attendance.userId) ?? {}
+/** Someone's part in a meeting. All who are in one meeting share its record, which is made once for them. */
+export function attendanceRecord(
+  tenant: Tenant,
+  meeting: Meeting,
+  attendance: Attendance,
+  conference: MeetingRecord,
+): AttendanceRecord {
+  const { _id, userId, leave } = attendance
+  const { name: userName = '', bumenName = '', avatar = '' } = tenant.person(userId) ?? {}
   return {
-    _id: attendance._id,
-    userId: attendance.userId,
-    state: attendanceState(meeting, attendance),
-    userName: name,
-    bumenName,
-    avatar,
-    conference: meetingRecord(tenant, meeting, origin),
-    leave: attendance.leave,
+    ...{ _id, userName, bumenName, avatar, conference, leave },
+    state: attendanceState(meeting, attendance, Number(conference.state)),
   }
 }
 
@@ -166,12 +175,13 @@ export const invite = (tenant: Tenant, people: { _id: string }[]): Attendance[] 
 
 /** Who opened the notice, came, was excused or stayed away, in a believable mix. */
 function lived(tenant: Tenant, people: Person[], over: boolean, recorded: boolean): Attendance[] {
-  return invite(tenant, people).map((attendance, at) => {
-    if (recorded) return { ...attendance, recorded: at % 9 === 4 ? 4 : at % 11 === 7 ? 5 : 2 }
-    if (!over) return { ...attendance, read: at % 3 !== 2 }
-    if (at % 9 === 4) return { ...attendance, read: true, leaveState: 'granted' as const }
-    return at % 11 === 7 ? attendance : { ...attendance, read: true, signed: at % 8 === 3 ? 'late' : 'in time' }
-  })
+  const did = (at: number): Partial<Attendance> => {
+    if (recorded) return { recorded: at % 9 === 4 ? 4 : at % 11 === 7 ? 5 : 2 }
+    if (!over) return { read: at % 3 !== 2 }
+    if (at % 9 === 4) return { read: true, leaveState: 'granted' }
+    return at % 11 === 7 ? {} : { read: true, signed: at % 8 === 3 ? 'late' : 'in time' }
+  }
+  return invite(tenant, people).map((attendance, at) => Object.assign(attendance, did(at)))
 }
 
 interface Seed {
@@ -226,6 +236,9 @@ const seeds: Record<number, Seed[]> = {
     })),
   ],
 }
+
+/** Only whoever launched a meeting may change it. */
+export const needOrganiser = (call: Call, { userId }: Meeting) => needPerson(call, userId, '只有会议发起人可以操作')
 
 export const threeLessons = (tenant: Tenant): FunctionModule[] => {
   const parent = functionModules(tenant).find(({ actCode }) => actCode === 'threeLessons')

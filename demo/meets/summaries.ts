@@ -1,8 +1,20 @@
-import { type Call, collection, type Endpoints, filter, page, Refusal, result } from '../answers'
+import type { MaterialList, SummaryAnswer, SummaryEntry } from '../../src/meets/summary/summary_record'
+import {
+  byId,
+  type Call,
+  collection,
+  type Endpoints,
+  listed,
+  needFields,
+  page,
+  query,
+  Refusal,
+  result,
+} from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { attached } from '../pictures/sample_files'
 import type { Tenant } from '../tenant/tenant'
-import { attendanceState, type Meeting, meetingRecord, meetings, threeLessons } from './meetings'
+import { attendanceState, type Meeting, meetingRecord, meetings, needOrganiser, threeLessons } from './meetings'
 
 /** What is written about a meeting: its minutes, or a material of one of its stages. */
 interface Summary {
@@ -69,22 +81,9 @@ function minutes(tenant: Tenant, meeting: Meeting): Summary {
   return summary
 }
 
-const find = <T extends { _id: string }>(list: T[], id: string): T => {
-  const found = list.find(({ _id }) => _id === id)
-  if (!found) throw new Refusal('内容不存在或已被删除')
-  return found
-}
-
-function organised({ user }: Call, meeting: Meeting): Meeting {
-  if (meeting.userId !== user._id) throw new Refusal('只有会议发起人可以操作')
-  return meeting
-}
-
 /** Minutes are written by whoever takes them, materials by the organiser. */
 const writes = ({ user }: Call, { meeting, stage }: Summary) =>
   user._id === (stage ? meeting.userId : meeting.summaryId)
-
-const list = (text = '') => text.split(',').filter(Boolean)
 
 interface Template {
   _id: string
@@ -117,10 +116,10 @@ const templates = collection((tenant): Template[] => {
 
 export const summaries: Endpoints = {
   'summary/getConferenceMaterial'({ tenant, fields }) {
-    const meeting = find(meetings(tenant), fields.conferenceId)
+    const meeting = byId(meetings(tenant), fields.conferenceId)
     const { stages, summaries } = records(tenant)
-    const entry = ({ _id, name, state }: Summary) => ({ _id, name, state })
-    return result({
+    const entry = ({ _id, name, state }: Summary): SummaryEntry => ({ _id, name, state })
+    return result<MaterialList>({
       summary: entry(minutes(tenant, meeting)),
       materialList: stages
         .filter(stage => stage.meeting === meeting)
@@ -134,10 +133,10 @@ export const summaries: Endpoints = {
   'summary/updateSummaryTemplate'(call) {
     const { tenant, fields } = call
     const { _id, templateName: name, classifyId } = fields
-    if (!name?.trim()) throw new Refusal('请填写名称')
+    needFields(fields, ['templateName'], '请填写名称')
     const { stages } = records(tenant)
-    const stage = _id ? find(stages, _id) : { _id: tenant.newId(), name, meeting: find(meetings(tenant), classifyId) }
-    organised(call, stage.meeting)
+    const stage = _id ? byId(stages, _id) : { _id: tenant.newId(), name, meeting: byId(meetings(tenant), classifyId) }
+    needOrganiser(call, stage.meeting)
     stage.name = name
     if (!_id) stages.push(stage)
     return result(null)
@@ -145,34 +144,34 @@ export const summaries: Endpoints = {
   'summary/updateSummaryName'(call) {
     const { tenant, fields } = call
     const { _id, name, summaryTemplateId } = fields
-    if (!name?.trim()) throw new Refusal('请填写名称')
+    needFields(fields, ['name'], '请填写名称')
     const { stages, summaries } = records(tenant)
-    const stage = find(stages, summaryTemplateId)
-    organised(call, stage.meeting)
+    const stage = byId(stages, summaryTemplateId)
+    needOrganiser(call, stage.meeting)
     const items = summaries.filter(summary => summary.stage === stage)
-    if (_id) find(items, _id).name = name
+    if (_id) byId(items, _id).name = name
     else summaries.push(blank(tenant, name, stage.meeting, stage))
     return result(null)
   },
   'summary/delSummaryTemplate'(call) {
     const all = records(call.tenant)
-    const stage = find(all.stages, call.fields.summaryTemplateId)
-    organised(call, stage.meeting)
+    const stage = byId(all.stages, call.fields.summaryTemplateId)
+    needOrganiser(call, stage.meeting)
     all.stages = all.stages.filter(other => other !== stage)
     all.summaries = all.summaries.filter(summary => summary.stage !== stage)
     return result(null)
   },
   'summary/delSummary'(call) {
     const all = records(call.tenant)
-    const summary = find(all.summaries, call.fields.summaryId)
-    organised(call, summary.meeting)
+    const summary = byId(all.summaries, call.fields.summaryId)
+    needOrganiser(call, summary.meeting)
     if (!summary.stage) throw new Refusal('会议纪要不能删除')
     all.summaries = all.summaries.filter(other => other !== summary)
     return result(null)
   },
   'summary/getSummaryAndConferenceById'(call) {
     const { tenant, fields, origin } = call
-    const summary = find(records(tenant).summaries, fields.summaryId)
+    const summary = byId(records(tenant).summaries, fields.summaryId)
     if (summary.state !== 2 && !writes(call, summary)) throw new Refusal('内容尚未提交')
     const { meeting, files, pictures, stage: _, ...plain } = summary
     const ids = files.map(([id]) => id)
@@ -182,7 +181,7 @@ export const summaries: Endpoints = {
         .filter(attendance => attendanceState(meeting, attendance) === state)
         .map(({ userId }) => tenant.person(userId)?.name)
         .join('、')
-    return result({
+    return result<SummaryAnswer>({
       summary: {
         ...plain,
         filePathArrStr: ids.join(','),
@@ -198,15 +197,15 @@ export const summaries: Endpoints = {
   },
   'summary/addSummaryFile'(call) {
     const { tenant, fields } = call
-    const summary = find(records(tenant).summaries, fields._id)
+    const summary = byId(records(tenant).summaries, fields._id)
     const { meeting } = summary
     if (!writes(call, summary)) throw new Refusal('您不能修改这份材料')
-    const names = list(fields.fileNameArrStr)
+    const names = listed(fields.fileNameArrStr)
     Object.assign(summary, {
       state: Number(fields.state),
       content: fields.content ?? '',
-      files: list(fields.filePathArrStr).map((id, at) => [id, names[at] ?? id]),
-      pictures: list(fields.picturePathArrStr),
+      files: listed(fields.filePathArrStr).map((id, at) => [id, names[at] ?? id]),
+      pictures: listed(fields.picturePathArrStr),
     })
     const news = { type: '850', typeId: meeting._id, title: '会议材料', text: `${meeting.title}：${summary.name}` }
     const absent = meeting.attendances.filter(attendance => [4, 5].includes(attendanceState(meeting, attendance)))
@@ -214,9 +213,9 @@ export const summaries: Endpoints = {
     return result(null)
   },
   'summary/getSummaryTemplateList'({ tenant, fields }) {
-    const found = filter(templates(tenant), fields).map(({ _id, templateName }) => ({ _id, templateName }))
-    return result(page(found, { size: '100' }))
+    const line = ({ _id, templateName }: Template) => ({ _id, templateName })
+    return result(query(templates(tenant), { ...fields, size: '100' }, line))
   },
   'summary/findDetailsListBySummaryTemplateId': ({ tenant, fields }) =>
-    result(page(find(templates(tenant), fields.summaryTemplateId).entries, { size: '100' })),
+    result(page(byId(templates(tenant), fields.summaryTemplateId).entries, { size: '100' })),
 }

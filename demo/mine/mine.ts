@@ -1,3 +1,4 @@
+import type { Book } from '../../src/mine/address_book'
 import { collection, done, type Endpoints, page, Refusal, result } from '../answers'
 
 interface Reward {
@@ -47,7 +48,7 @@ export const mine: Endpoints = {
       ),
     ),
   /** An officer sees all branches, a member those that share the own one's parent. */
-  'user/twoquery'({ tenant, user }) {
+  'user/twoquery'({ tenant, user }): Book {
     const parent = tenant.branch(user.bumenId)?.parentId
     const bumen = tenant.branches.filter(({ parentId }) => user.officer || parentId === parent)
     const users = bumen.map(({ _id }) => [

@@ -1,6 +1,8 @@
 import dayjs from 'dayjs'
-import { type Call, collection, done, type Endpoints, filter, page, result } from '../answers'
-import { dice, type Person, type Tenant } from '../tenant/tenant'
+import type { TodayScore } from '../../src/mine/points'
+import { type Call, collection, done, type Endpoints, page, query, result } from '../answers'
+import { daysAgo } from '../tenant/module_records'
+import { dice, type Person, type Tenant, two } from '../tenant/tenant'
 
 /** How long members stayed with what they read, heard or watched. */
 export const readings = collection((): { userId: string; type: string; typeId: string; time: number }[] => [])
@@ -61,35 +63,42 @@ interface ScoreEntry {
   remarks: string
 }
 
-function entryOf(userId: string, { category, rule }: (typeof rules)[number], time = dayjs()): ScoreEntry {
+function entryOf(userId: string, { category, rule }: (typeof rules)[number], createTime: string): ScoreEntry {
   const [type, typeName, scoreSetDetailName, score] = rule
   const remarks = type === 88 ? '优秀共产党员' : ''
-  const createTime = time.format('YYYY-MM-DD HH:mm')
   return { userId, name: category.name, type, typeName, scoreSetDetailName, score, createTime, remarks }
 }
 
 /** Everyone's entries, the newest first; most are from the last days. Who belongs to no branch begins with none. */
 const entries = collection(tenant => {
-  const now = dayjs()
+  const days = Array.from({ length: 40 }, (_, ago) => daysAgo(ago))
+  const today = dayjs().diff(dayjs().startOf('day'), 'minute')
   const seed = (person: Person) => {
     const random = dice(Number(person._id))
-    const count = person.pub ? 0 : 25 + Math.floor(random() * 35)
-    return Array.from({ length: count }, () => {
-      const day = now.subtract(Math.floor(random() ** 3 * 40), 'day').startOf('day')
-      return day.add(random() * Math.min(now.diff(day, 'minute'), 22 * 60), 'minute')
-    })
-      .sort((a, b) => b.valueOf() - a.valueOf())
+    const moment = () => {
+      const ago = Math.floor(random() ** 3 * days.length)
+      const minute = random() * Math.min(ago ? 1440 : today, 22 * 60)
+      return `${days[ago]} ${two(minute / 60)}:${two(minute % 60)}`
+    }
+    return Array.from({ length: person.pub ? 0 : 25 + Math.floor(random() * 35) }, moment)
+      .sort()
+      .reverse()
       .map(time => entryOf(person._id, rules[Math.floor(random() * random() * rules.length)], time))
   }
   return new Map(tenant.people.map(person => [person._id, seed(person)]))
 })
 
-const entriesOf = (tenant: Tenant, userId: string) => entries(tenant).get(userId) ?? []
+function entriesOf(tenant: Tenant, userId: string): ScoreEntry[] {
+  const all = entries(tenant)
+  const known = all.get(userId) ?? []
+  all.set(userId, known)
+  return known
+}
 
 /** Gives a member the points of a rule, named by the kind of what they did. */
 export function earn(tenant: Tenant, userId: string, type: number): void {
   const known = rules.find(({ rule }) => rule[0] === type)
-  if (known) entriesOf(tenant, userId).unshift(entryOf(userId, known))
+  if (known) entriesOf(tenant, userId).unshift(entryOf(userId, known, daysAgo(0, 'YYYY-MM-DD HH:mm')))
 }
 
 const sum = (list: ScoreEntry[]) => list.reduce((total, { score }) => total + score, 0)
@@ -140,12 +149,10 @@ const place = (at: number) => (at < 0 ? null : at + 1)
 
 export const points: Endpoints = {
   'app/ScorePartyMember/getTodayScoreByUserId'({ tenant, user }) {
-    const today = dayjs().format('YYYY-MM-DD')
-    const gained = entriesOf(tenant, user._id).filter(({ createTime }) => createTime.startsWith(today))
-    return result({ allScore: Math.max(sum(gained), 0), totalScore: target })
+    const gained = entriesOf(tenant, user._id).filter(({ createTime }) => createTime.startsWith(daysAgo(0)))
+    return result<TodayScore>({ allScore: Math.max(sum(gained), 0), totalScore: target })
   },
-  'app/ScorePartyMember/getScoreDetail': ({ tenant, fields }) =>
-    page(filter(entriesOf(tenant, fields.userId), fields), fields),
+  'app/ScorePartyMember/getScoreDetail': ({ tenant, fields }) => query(entriesOf(tenant, fields.userId), fields),
   'app/personnelIntegral/scoreCategoryList': ({ fields }) =>
     result(
       categories

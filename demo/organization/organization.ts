@@ -1,5 +1,17 @@
-import { type Call, collection, type Endpoints, filter, page, Refusal, result } from '../answers'
+import type { Leader } from '../../src/organization/leadership_team'
+import type { MemberRecord } from '../../src/organization/member_record'
+import type {
+  BranchRecord,
+  BranchTree,
+  PersonItem,
+  RoleTreeAnswer,
+  SubtreeAnswer,
+} from '../../src/organization/records'
+import type { TransferRecord } from '../../src/organization/transfer_history'
+import { type Call, collection, type Endpoints, filter, listed, page, Refusal, result } from '../answers'
 import { memberDetails } from '../tenant/member_details'
+import { daysAgo } from '../tenant/module_records'
+import { needRole } from '../tenant/roles'
 import { type Branch, type Person, type Tenant, userRecord } from '../tenant/tenant'
 
 /** How the person records name the organisation that someone belongs to in each system. */
@@ -22,66 +34,53 @@ export function subtree(tenant: Tenant, top: Branch): Branch[] {
 }
 
 /** The branches of a part of the tree by their parent; its tops stand under "0". */
-function treeOf(tenant: Tenant, roots: Branch[]): Record<string, Branch[]> {
+function treeOf(tenant: Tenant, roots: Branch[]): BranchTree {
   const within = roots.flatMap(root => subtree(tenant, root))
   const parents = within.filter(({ _id }) => tenant.below(_id).length)
   return { 0: roots, ...Object.fromEntries(parents.map(({ _id }) => [_id, tenant.below(_id)])) }
 }
 
 /** A part of the tree with its people, as the people pickers read it. */
-function withPeople(tenant: Tenant, roots: Branch[], url: Branch | Branch[]) {
+function withPeople(tenant: Tenant, roots: Branch[], url: SubtreeAnswer['url']) {
   const { 0: _, ...bumen } = treeOf(tenant, roots)
   const branches = roots.flatMap(root => subtree(tenant, root))
   const people = branches.map(({ _id }) => [_id, tenant.members(_id).map(item)] as const)
-  return result({ bumen, user: Object.fromEntries(people.filter(([, list]) => list.length)), url })
+  return result<SubtreeAnswer>({ bumen, user: Object.fromEntries(people.filter(([, list]) => list.length)), url })
 }
 
-function nested(tenant: Tenant, branch: Branch): Branch & { bumenList: Branch[] } {
+function nested(tenant: Tenant, branch: Branch): BranchRecord {
   return { ...branch, bumenList: tenant.below(branch._id).map(below => nested(tenant, below)) }
 }
 
-const roleTree = (call: Call) => {
-  const tree = treeOf(call.tenant, tops(call))
-  return result({ tree, bumen: tree })
+function treeAnswer(tenant: Tenant, roots: Branch[]) {
+  const tree = treeOf(tenant, roots)
+  return result<RoleTreeAnswer>({ tree, bumen: tree })
 }
+
+const roleTree = (call: Call) => treeAnswer(call.tenant, tops(call))
 
 const peopleBelow = ({ tenant, fields }: Call) => {
   const top = tenant.branch(fields.forbumenId)
-  const all = { _id: '0', name: tenant.name } as Branch
   if (!top && fields.forbumenId !== '0') throw new Refusal('没有找到这个组织')
   if (top) return withPeople(tenant, [top], top)
-  const answer = withPeople(tenant, tenant.below('0'), all)
+  const answer = withPeople(tenant, tenant.below('0'), { _id: '0', name: tenant.name })
   return { ...answer, data: { ...answer.data, bumen: { 0: tenant.below('0'), ...answer.data.bumen } } }
 }
 
 /** A person as lists and pickers show one. */
-function item(person: Person) {
+function item(person: Person): PersonItem {
   const { _id, name, avatar, bumenName, postName, type, gender, upperCaseSpell, partyBumenName } = person
   const { organizationName, youthOrganizationName, laborRepresentative } = person
   const organizations = { partyBumenName, organizationName, youthOrganizationName }
   return { _id, name, avatar, bumenName, postName, type, gender, upperCaseSpell, laborRepresentative, ...organizations }
 }
 
-interface Transfer {
-  frameworkType: string
-  executorUserName: string
-  byTransfersUserName: string
-  oldOrganizationName: string
-  targetOrganizationName: string
-  createTimeFormat: string
-  reason: string
-}
-
-const transfers = collection<Transfer[]>(() => [])
-
-export function now(): string {
-  return new Date(Date.now() + 8 * 3600_000).toISOString().slice(0, 16).replace('T', ' ')
-}
+const transfers = collection<(TransferRecord & { frameworkType: string })[]>(() => [])
 
 const duties = ['书记', '副书记', '组织委员', '宣传委员', '纪检委员']
 
 /** The leading people of a branch: its secretary first. */
-function leaders(tenant: Tenant, bumenId: string) {
+function leaders(tenant: Tenant, bumenId: string): PersonItem[] {
   const branch = tenant.branch(bumenId)
   const people = branch ? subtree(tenant, branch).flatMap(({ _id }) => tenant.members(_id)) : []
   const members = people.filter(({ type }) => type === 4).sort((a, b) => b.isrec - a.isrec)
@@ -89,7 +88,7 @@ function leaders(tenant: Tenant, bumenId: string) {
 }
 
 /** Some who led before, and when; the present ones took office in 2023. */
-function leadershipTeam(tenant: Tenant, bumenId: string) {
+function leadershipTeam(tenant: Tenant, bumenId: string): Leader[] {
   const present = leaders(tenant, tenant.branch(bumenId)?.parentId ?? '')
   const terms = [
     { status: 1, startTime: Date.UTC(2023, 2, 5), byway: '选举' },
@@ -112,10 +111,7 @@ export const organization: Endpoints = {
   'notice/queryRoleBumenByCode%20': roleTree,
   'app/conference/tenant/queryRoleReuseBumenByCode': roleTree,
   'zTreeData/queryRoleReuseBumenByCode': roleTree,
-  'zTreeData/queryLeadershipTeam'({ tenant }) {
-    const tree = treeOf(tenant, tenant.below('0'))
-    return result({ tree, bumen: tree })
-  },
+  'zTreeData/queryLeadershipTeam': ({ tenant }) => treeAnswer(tenant, tenant.below('0')),
   'zTreeData/queryTreeByCode': call => tops(call).map(top => nested(call.tenant, top)),
   'zTreeData/queryBUbyActCode'(call) {
     const roots = tops(call)
@@ -134,8 +130,9 @@ export const organization: Endpoints = {
   },
   'user/queryBumenId': ({ tenant, fields }) => tenant.members(fields.bumenId).map(item),
   'user/findUserList': ({ tenant }) => tenant.people.filter(({ pub }) => !pub).map(item),
-  'user/queryUserList'({ tenant, user, fields }) {
-    if (!user.officer) throw new Refusal('没有查询党员的权限')
+  'user/queryUserList'(call) {
+    const { tenant, fields } = call
+    needRole(call, 'adparty')
     const { queryTitle = '', sartAge, endAge, bumenId } = fields
     const branch = tenant.branch(bumenId)
     const within = branch && new Set(subtree(tenant, branch).map(({ _id }) => _id))
@@ -147,13 +144,13 @@ export const organization: Endpoints = {
         (!endAge || age <= Number(endAge)) &&
         (!within || within.has(bumenId)),
     )
-    return page(filter(found, fields, ['queryTitle', 'sartAge', 'endAge', 'bumenId']).map(item), fields)
+    return page(filter(found, fields, ['queryTitle', 'sartAge', 'endAge', 'bumenId']), fields, item)
   },
   'user/queryBumenIds'({ tenant, fields }) {
     const young = tenant.people.filter(({ age, pub }) => !pub && age <= 40)
-    return page(young.map(item), fields)
+    return page(young, fields, item)
   },
-  'user/findUserById'({ tenant, user, fields }) {
+  'user/findUserById'({ tenant, user, fields }): MemberRecord {
     const person = tenant.person(fields.userId)
     if (!person) throw new Refusal('没有找到这位党员')
     if (user.officer || user._id === person._id) return { ...memberDetails(person), ...userRecord(person) }
@@ -169,10 +166,10 @@ export const organization: Endpoints = {
     page(leadershipTeam(tenant, fields.leadershipId?.slice(1)), fields),
   'organization/organizaeBulkTransfers'(call) {
     const { tenant, user, fields } = call
-    const { frameworkType = '0', reason, toOrganizationId, userIdList = '' } = fields
+    const { frameworkType = '0', reason, toOrganizationId, userIdList } = fields
     const { id, name } = organizationFields[frameworkType as unknown as 0] ?? organizationFields[0]
     const target = tenant.branch(toOrganizationId)
-    const people = userIdList.split(',').map(userId => tenant.person(userId))
+    const people = listed(userIdList).map(userId => tenant.person(userId))
     if (!tops(call).length) throw new Refusal('没有接转组织关系的权限')
     if (!target || people.some(person => !person)) throw new Refusal('目标组织或人员已不存在，请重新选择')
     for (const person of people as Person[]) {
@@ -182,7 +179,7 @@ export const organization: Endpoints = {
         byTransfersUserName: person.name,
         oldOrganizationName: String(person[name] ?? ''),
         targetOrganizationName: target.name,
-        createTimeFormat: now(),
+        createTimeFormat: daysAgo(0, 'YYYY-MM-DD HH:mm'),
         reason,
       })
       person[id] = target._id

@@ -1,4 +1,5 @@
 import { collection, done, type Endpoints, Refusal } from '../answers'
+import { needRole } from '../tenant/roles'
 
 /** The meeting rooms that are in use, by the code that gives them back. */
 const rooms = collection(() => new Set<string>())
@@ -6,9 +7,9 @@ const rooms = collection(() => new Set<string>())
 const most = 5
 
 export const videoMeetings: Endpoints = {
-  'zhumu/getResources'({ tenant, user, fields }) {
-    const host = fields.type === '1'
-    if (host && !user.officer) throw new Refusal('您没有召开视频会议的权限')
+  'zhumu/getResources'(call) {
+    const { tenant, user, fields } = call
+    if (fields.type === '1') needRole(call, 'videoMeetingAttendant')
     if (rooms(tenant).size >= most) throw new Refusal('视频会议资源已用完，请稍后再试')
     const number = tenant.newId()
     const zcode = `ZM${number}`

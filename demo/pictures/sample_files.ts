@@ -1,45 +1,8 @@
+import seats from './seats.png?inline'
+
 /** Small real files for records that carry attachments: a text, a picture and a page of print. */
 
 const bytes = (text: string) => Uint8Array.from(text, letter => letter.charCodeAt(0))
-const number = (value: number) => [24, 16, 8, 0].map(shift => (value >>> shift) & 255)
-
-function checksum(data: number[]): number {
-  let sum = -1
-  for (const byte of data) {
-    sum ^= byte
-    for (let bit = 0; bit < 8; bit++) sum = (sum >>> 1) ^ (sum & 1 ? 0xedb88320 : 0)
-  }
-  return ~sum
-}
-
-/** A picture of plain colours; `paint` tells the colour of each point by its place in the palette. */
-function png(name: string, width: number, height: number, palette: string[], paint: (x: number, y: number) => number) {
-  const chunk = (kind: string, data: number[]) => {
-    const body = [...bytes(kind), ...data]
-    return [...number(data.length), ...body, ...number(checksum(body))]
-  }
-  const rows = Array.from({ length: height }, (_, y) => [0, ...Array.from({ length: width }, (_, x) => paint(x, y))])
-  const stored = rows.flatMap((row, y) => {
-    const size = row.length
-    return [y === height - 1 ? 1 : 0, size & 255, size >> 8, ~size & 255, (~size >> 8) & 255, ...row]
-  })
-  let [low, high] = [1, 0]
-  for (const byte of rows.flat()) {
-    low = (low + byte) % 65521
-    high = (high + low) % 65521
-  }
-  const parts = [
-    [137, 80, 78, 71, 13, 10, 26, 10],
-    chunk('IHDR', [...number(width), ...number(height), 8, 3, 0, 0, 0]),
-    chunk(
-      'PLTE',
-      palette.flatMap(color => number(Number.parseInt(color, 16)).slice(1)),
-    ),
-    chunk('IDAT', [0x78, 1, ...stored, ...number(high * 65536 + low)]),
-    chunk('IEND', []),
-  ]
-  return new File([new Uint8Array(parts.flat())], name, { type: 'image/png' })
-}
 
 /** One page with a heading and lines below it, in a font that every viewer has for Chinese. */
 export function pdf(name: string, heading: string, lines: string[]): File {
@@ -71,15 +34,6 @@ export function pdf(name: string, heading: string, lines: string[]): File {
   return new File([bytes(file)], name, { type: 'application/pdf' })
 }
 
-/** A stage with a speaker's desk, and rows of seats beside an aisle, the taken ones in red. */
-function seat(x: number, y: number): number {
-  if (y < 40) return x > 130 && x < 190 && y > 14 && y < 30 ? 1 : 2
-  const [column, row] = [Math.floor((x - 38) / 28), Math.floor((y - 58) / 26)]
-  const onSeat = (x - 38) % 28 < 18 && (y - 58) % 26 < 16
-  if (!onSeat || column < 0 || column > 8 || column === 4 || row < 0 || row > 4) return 0
-  return (column * 7 + row * 5) % 4 ? 1 : 3
-}
-
 /** By the ids under which the storage of every demo server holds them. */
 export const sampleFiles: Record<string, File> = {
   'agenda.pdf': pdf('agenda.pdf', '会议议程', [
@@ -87,7 +41,7 @@ export const sampleFiles: Record<string, File> = {
     '二、通报支部近期工作',
     '三、讨论发展党员事项',
   ]),
-  'seats.png': png('seats.png', 320, 200, ['ffffff', 'b53a36', 'fbe9e0', 'd7d9de'], seat),
+  'seats.png': new File([bytes(atob(seats.split(',')[1]))], 'seats.png', { type: 'image/png' }),
   'reading.txt': new File(
     ['\ufeff学习提纲\n\n1. 通读原文，标出重点段落。\n2. 联系本岗位写一条改进建议。\n'],
     'reading.txt',

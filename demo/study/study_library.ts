@@ -1,4 +1,5 @@
-import { collection, type Endpoints, filter, page, result } from '../answers'
+import type { LibraryClass, LibraryDocument } from '../../src/meets/launch/material_choice'
+import { collection, type Endpoints, page, query, result } from '../answers'
 import { keepFile } from '../phone/files'
 import { pdf } from '../pictures/sample_files'
 import type { Tenant } from '../tenant/tenant'
@@ -44,7 +45,7 @@ function fileOf(tenant: Tenant, title: string): string {
 }
 
 const documents = collection(tenant => {
-  const classes: { _id: string; parentId: string; name: string }[] = []
+  const classes: LibraryClass[] = []
   const addClass = (name: string, parentId: string) => {
     const _id = tenant.newId()
     classes.push({ _id, parentId, name })
@@ -54,7 +55,7 @@ const documents = collection(tenant => {
     const rootId = addClass(root, '0')
     return Object.entries(below).flatMap(([name, titles]) => {
       const classIds = addClass(name, rootId)
-      return titles.map(title => ({
+      return titles.map((title): LibraryDocument & { _id: string; classIds: string; name: string } => ({
         _id: tenant.newId(),
         classIds,
         name: title,
@@ -81,7 +82,7 @@ const studyResources = collection(tenant => {
 
 export const studyLibrary: Endpoints = {
   'dataClass/findTentClass': ({ tenant }) => result(documents(tenant).classes),
-  'docData/query': ({ tenant, fields }) => result(page(filter(documents(tenant).files, fields), fields)),
+  'docData/query': ({ tenant, fields }) => result(query(documents(tenant).files, fields)),
   'studyresource/tenantlist': ({ tenant, fields }) => page(studyResources(tenant).categories, fields),
-  'sturesource/tanentlist': ({ tenant, fields }) => page(filter(studyResources(tenant).items, fields), fields),
+  'sturesource/tanentlist': ({ tenant, fields }) => query(studyResources(tenant).items, fields),
 }

@@ -1,17 +1,15 @@
+import type { Category } from '../../src/custom_pages/modules/module_layout'
 import { collection, type Endpoints, result } from '../answers'
 import { moduleTree } from './module_tree'
 
 /** A module of the tenant, or a category in one. */
-export interface FunctionModule {
-  _id: string
+export interface FunctionModule extends Category {
   /** What a category belongs to; "0" for a module. */
   parentId: string
-  name: string
   /** 0 a folder of categories, 1 articles, 4 meetings, 9 honours of persons, 15 documents … */
   functionType: number
   /** 0 the party, 1 the union, 2 the youth league, 3 the administration. */
   frameworkType: number
-  actCode: string
 }
 
 /** Modules are numbered from 7001 on; a category adds two digits to the id of what it belongs to. */

@@ -1,3 +1,4 @@
+import type { MemberRecord } from '../../src/organization/member_record'
 import type { Person } from './tenant'
 
 const schools = ['武汉理工大学', '华中科技大学', '大连海事大学', '长江职业学院', '中南财经政法大学']
@@ -5,7 +6,8 @@ const subjects = ['港口航道工程', '机械工程', '会计学', '物流管�
 const works = ['生产调度', '设备维护', '财务核算', '客户服务', '安全监督']
 
 /** The rest of a member's record, made up from the person's number; a few things about each are not known. */
-export function memberDetails({ _id, birthday, type, phone, bumenName, postName, education }: Person) {
+export function memberDetails(person: Person): Partial<MemberRecord> {
+  const { _id, birthday, type, phone, bumenName, postName, education } = person
   if (!birthday) return {}
   const number = Number(_id)
   const pick = <T>(list: readonly T[]) => list[number % list.length]

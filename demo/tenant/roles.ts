@@ -1,8 +1,8 @@
-import { collection, type Endpoints } from '../answers'
+import { type Call, collection, type Endpoints, Refusal } from '../answers'
 import { functionModules } from './function_modules'
 
 /** What an officer may do, by role code. The app shows what it offers by these codes. */
-const roles: Record<string, string> = {
+const roles = {
   // Meetings, notices, activities and rooms
   Orglife: '发起组织生活会议、发布组织生活通知',
   zzshckqx: '查看各支部的会议',
@@ -46,6 +46,11 @@ const held = collection(tenant => {
   const managed = functionModules(tenant).filter(({ actCode }) => !readOnly.includes(actCode))
   return [...Object.keys(roles), ...managed.map(({ actCode }) => `${actCode}Manage`)]
 })
+
+/** Ends the call of whoever does not hold a role. */
+export function needRole({ user }: Call, code: keyof typeof roles): void {
+  if (!user.officer) throw new Refusal(`没有${roles[code]}的权限`)
+}
 
 export const rights: Endpoints = {
   'user/myfunction': ({ user, tenant }) => ({

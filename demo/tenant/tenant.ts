@@ -1,8 +1,10 @@
+import type { UserRecord } from '../../src/core/client/records'
+import type { BranchRecord, PersonItem } from '../../src/organization/records'
+
 /** The demo tenant: an organisation tree of three levels and its people, the same at every start. */
 
-export interface Branch {
-  _id: string
-  name: string
+export interface Branch extends BranchRecord {
+  /** "0" for the top of the tree. */
   parentId: string
   pname: string
   hasChild: boolean
@@ -11,11 +13,11 @@ export interface Branch {
   upperCaseSpell: string
 }
 
-export interface Person {
-  _id: string
-  name: string
-  phone: string
+/** Someone as the server knows them; `userRecord` leaves out what the app may not see. */
+export interface Person extends UserRecord, Omit<PersonItem, 'duty'> {
   password: string
+  /** Holds every role that the server knows. */
+  officer: boolean
   upperCaseSpell: string
   avatar: string
   gender: number
@@ -29,9 +31,15 @@ export interface Person {
   postOrganization: number
   userID: string
   type: number
+  /** The organisation that someone belongs to in each system. */
   bumenId: string
   bumenName: string
+  partyBumenId?: string
   partyBumenName: string
+  organizationId?: string
+  organizationName?: string
+  youthOrganizationId?: string
+  youthOrganizationName?: string
   tenantId: string
   tenantName: string
   edition: number
@@ -41,22 +49,22 @@ export interface Person {
   address: string
   nativeAddress: string
   regParty: string
-  /** Holds every role that the server knows. */
-  officer: boolean
-  [field: string]: unknown
 }
 
 export interface Tenant {
   _id: string
   name: string
   branches: Branch[]
-  people: Person[]
+  people: readonly Person[]
   branch(id: string): Branch | undefined
   person(id: string): Person | undefined
+  /** Whose phone number it is. */
+  account(phone: string): Person | undefined
   /** The branches directly below one; "0" stands above the top. */
   below(id: string): Branch[]
   /** The people standing directly in a branch. */
   members(id: string): Person[]
+  join(person: Person): void
   newId(): string
 }
 
@@ -272,6 +280,7 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
   }
   people.sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en') || Number(a._id) - Number(b._id))
 
+  const byId = new Map(people.map(person => [person._id, person]))
   let lastId = 500_000
   return {
     _id: tenantId,
@@ -279,9 +288,14 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
     branches,
     people,
     branch: id => branches.find(branch => branch._id === id),
-    person: id => people.find(person => person._id === id),
+    person: id => byId.get(id),
+    account: phone => people.find(person => person.phone === phone),
     below: id => branches.filter(branch => branch.parentId === id),
     members: id => people.filter(person => person.bumenId === id),
+    join(person) {
+      people.push(person)
+      byId.set(person._id, person)
+    },
     newId: () => String(++lastId),
   }
 }
@@ -306,11 +320,11 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
 }
 
 /** A person as the app may see them. */
-export function userRecord({ password: _, officer: __, ...record }: Person) {
+export function userRecord({ password: _, officer: __, ...record }: Person): UserRecord {
   return record
 }
 
-const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
+export const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
 
 /** The same numbers in the same order at every start. */
 export function dice(seed: number): () => number {

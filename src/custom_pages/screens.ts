@@ -1,7 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 
 const honourDeeds = () => import('./modules/honour_deeds')
-const workHub = () => import('./hubs/work_hub')
+const workHubs = () => import('./hubs/work_hubs')
 
 export default {
   'dy/theme/honour/list': screen(() => import('./modules/honour_roll')),
@@ -9,9 +9,9 @@ export default {
   'dy/theme/honour/sectiondetail': screen(honourDeeds),
   'dy/theme/search/searchlist': screen(() => import('./queries/data_query'), { query: 'custom' }),
   'dy/theme/search/datadetail': screen(() => import('./queries/data_record'), { query: 'custom' }),
-  'dy/theme/massWork/massWork': screen(workHub, { hub: 'massWork' }),
-  'dy/theme/partyMember/partyMemberManages': screen(workHub, { hub: 'memberWork' }),
-  'dy/theme/personnelManagement/personnelManagement': screen(workHub, { hub: 'cadreWork' }),
+  'dy/theme/massWork/massWork': screen(workHubs, { menu: 'massWork' }),
+  'dy/theme/partyMember/partyMemberManages': screen(workHubs, { menu: 'memberWork' }),
+  'dy/theme/personnelManagement/personnelManagement': screen(workHubs, { menu: 'cadreWork' }),
   'dy/theme/preview': screen(() => import('./page/custom_page')),
   'dy/theme/openurl': screen(() => import('./page/link_page')),
   'dy/theme/subscribe/branchlist': screen(() => import('./page/subscription_list')),

@@ -4,9 +4,9 @@ import { storedAddress } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
-import { putKeyboardAway } from '../core/kit/lists/list_search'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
+import { putKeyboardAway } from '../core/kit/lists/search_bar'
 import { Page } from '../core/kit/page/page'
 import { type Hit, openHit, searchKinds } from './search_kinds'
 
@@ -42,7 +42,7 @@ export default defineComponent(() => {
     const kind = searchKinds[hit.functionType]
     return (
       <ArticleRow
-        key={hit._id}
+        key={`${hit.functionType} ${hit._id}`}
         picture={hit.functionLogo && storedAddress(hit.functionLogo)}
         title={hit.title}
         label={kind?.label}

@@ -16,7 +16,8 @@ interface Props {
   onTap: (headline: Headline) => void
 }
 
-const frame = 'relative aspect-[2/1] overflow-hidden rounded-xl bg-ground'
+/** The pictures are whole pixels wide; at a fraction more, a hairline of the next one would show. */
+const frame = 'relative mx-auto aspect-[2/1] w-[round(down,100%,1px)] overflow-hidden rounded-xl bg-ground'
 
 /** Pictures that pass by themselves, each leading to its article. */
 export function Headlines({ list, awaited, onTap }: Props) {

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue'
 import { storedAddress } from '../core/client/stored_files'
+import { clockText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
-import { clockText } from '../core/kit/display/media_player'
 import { plainText } from '../core/kit/display/plain_text'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
@@ -11,12 +11,12 @@ import { TabPages } from '../core/kit/page/tab_pages'
 import { settings } from '../settings'
 
 /** A video or a flow chart that explains how party work is done. */
-interface Item {
+export interface Item {
   _id: string
   title: string
   /** Markup. */
   realContent?: string
-  createTimeFormat: string
+  createTimeFormat?: string
   /** Address of a video's cover, and its length in seconds. */
   coverUrl?: string
   duration?: number
@@ -31,6 +31,7 @@ interface Kind {
   /** The parameter `type` of the screen that shows an item. */
   shownAs: unknown
   picture: (item: Item) => string | undefined
+  whole?: true
   length?: (item: Item) => string | undefined
   times?: (item: Item) => number
 }
@@ -48,6 +49,7 @@ const kinds: Kind[] = [
     type: 0,
     shownAs: 2,
     picture: item => item.logo && storedAddress(item.logo),
+    whole: true,
     times: ({ times }) => times ?? 0,
   },
 ]
@@ -63,10 +65,11 @@ export default defineComponent(() => {
       <ArticleRow
         key={item._id}
         picture={kind.picture(item) || settings.videoPoster}
+        whole={kind.whole}
         length={kind.length?.(item)}
         title={item.title}
         summary={item.realContent ? plainText(item.realContent) : '暂无内容'}
-        time={item.createTimeFormat.slice(0, 10)}
+        time={item.createTimeFormat?.slice(0, 10)}
         times={kind.times?.(item)}
         onTap={() => open(item)}
       />

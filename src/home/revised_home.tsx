@@ -1,5 +1,6 @@
 import { Tab, Tabs } from 'vant'
 import { defineComponent, shallowRef, watch } from 'vue'
+import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
@@ -9,7 +10,7 @@ import { RetryLine } from '../core/kit/page/retry'
 import { type Headline, Headlines } from './headlines'
 import { type NewsItem, NewsRow, openNews } from './news_row'
 
-interface Category {
+export interface Category {
   _id: string
   name: string
   sliders?: Headline[]
@@ -17,7 +18,6 @@ interface Category {
 
 const picked = '为您精选'
 const more = '查看更多'
-const short = (name: string) => (name.length > 8 ? `${name.slice(0, 8)}...` : name)
 
 /** The tenant's news: headlines, the latest of each category, and a few picked for the reader. */
 export default defineComponent(() => {
@@ -66,7 +66,7 @@ export default defineComponent(() => {
             {sections.value.map(({ _id, name, news }, at) => (
               <Tab key={at} title={name}>
                 {news ? (
-                  <Preview news={news} row={item => <NewsRow item={item} label={short(item.categoryName ?? '')} />} />
+                  <Preview news={news} row={item => <NewsRow item={item} label={cutText(item.categoryName, 8)} />} />
                 ) : (
                   <Preview news={categories} />
                 )}

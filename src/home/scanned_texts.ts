@@ -1,7 +1,8 @@
-import { accepted, type DataResult } from '../core/client/records'
+import type { DataResult } from '../core/client/records'
 import { storedLogin } from '../core/client/session_store'
 import type { Vek } from '../core/client/vek'
 import type { Question } from '../core/kit/tickets/scan_question'
+import { signIn } from '../core/kit/tickets/sign_in'
 
 /** What a scanner does with a text of one type. */
 type Act = (vek: Vek, text: string, ask: (question: Question) => void) => void
@@ -44,31 +45,16 @@ const computerLogin: Act = (vek, text, ask) => {
   })
 }
 
-/** Whether the server has agreed; without a network the client has said so. */
-function agreed(vek: Vek, answer: unknown): boolean {
-  const yes = accepted(answer, { bare: true })
-  if (!yes && answer !== null) vek.toast('签到失败，请稍后重试')
-  return yes
-}
-
 /** A sign-in text is the ticket itself; the server tells what it signs in to. */
-function signIn(family: string, { check = 'notice/sinQrv', field = 'conferId', done = '签到成功！' } = {}): Act {
-  return (vek, singId, ask) =>
-    vek.ajax<{ data?: { conferId?: string } }>(check, { singId }, ticket => {
-      if (!agreed(vek, ticket)) return
-      ask({
-        title: '会议签到',
-        icon: 'person',
-        button: '确认签到',
-        agree: () =>
-          vek.ajax(`${family}/sinConfer`, { [field]: ticket?.data?.conferId, singId }, answer => {
-            if (!agreed(vek, answer)) return
-            vek.toast(done)
-            vek.closeMe()
-          }),
-      })
-    })
-}
+const signInTo =
+  (family: string, { check = 'notice/sinQrv', field = 'conferId', said = '签到成功！' } = {}): Act =>
+  (vek, text, ask) => {
+    const done = () => {
+      vek.toast(said)
+      vek.closeMe()
+    }
+    signIn(vek, text, { check, confirm: `${family}/sinConfer`, field, title: '会议签到', done }, ask)
+  }
 
 function openDetail(page: string): Act {
   return (vek, text) => {
@@ -82,14 +68,14 @@ type TextTypes = Record<number, Act>
 
 const revised: TextTypes = {
   1: computerLogin,
-  2: signIn('app/conference'),
-  3: signIn('notice'),
-  4: signIn('manage/activity', { check: 'manage/activity/sinQrv', field: 'activityId' }),
+  2: signInTo('app/conference'),
+  3: signInTo('notice'),
+  4: signInTo('manage/activity', { check: 'manage/activity/sinQrv', field: 'activityId' }),
 }
 
 const classic: TextTypes = {
   ...revised,
-  5: signIn('app/newconference', { done: '签到成功' }),
+  5: signInTo('app/newconference', { said: '签到成功' }),
   21: openDetail('../../theme/partyCommit/detail.html'),
   22: openDetail('../../theme/partyAssess/detail.html'),
 }

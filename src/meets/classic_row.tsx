@@ -1,4 +1,5 @@
-import { type MeetingRecord, meetingTime } from './meeting_record'
+import { timeRange } from '../core/client/texts'
+import type { MeetingRecord } from './meeting_record'
 
 type Listed = Pick<MeetingRecord, 'title' | 'address' | 'formatAttendtime' | 'formatEndTime'>
 
@@ -7,7 +8,7 @@ export function ClassicMeetingRow({ meeting, onTap }: { meeting: Listed; onTap: 
   return (
     <button type="button" class="block w-full border-b border-line px-4 py-3 text-left" onClick={onTap}>
       <span class="block font-medium wrap-anywhere">{meeting.title}</span>
-      <span class="block text-sm text-muted">时间：{meetingTime(meeting)}</span>
+      <span class="block text-sm text-muted">时间：{timeRange(meeting.formatAttendtime, meeting.formatEndTime)}</span>
       <span class="block text-sm text-muted wrap-anywhere">地点：{meeting.address}</span>
     </button>
   )

@@ -163,13 +163,6 @@ export function familyOf(type: unknown): { family: number; mode: number } {
 /** A revised meeting that was entered after it had been held. */
 export const isRecord = ({ type }: Pick<MeetingRecord, 'type'>) => familyOf(type).mode === 2
 
-/** From when until when, or nothing; a narrow line breaks between the two only. */
-export const meetingTime = ({
-  formatAttendtime = '',
-  formatEndTime = '',
-}: Partial<Pick<MeetingRecord, 'formatAttendtime' | 'formatEndTime'>>) =>
-  formatAttendtime || formatEndTime ? `${formatAttendtime}~\u200b${formatEndTime}`.replaceAll(' ', '\u00a0') : ''
-
 /** The two families of endpoints share their names. */
 export type MeetingApi = 'app/newconference/' | 'app/conference/'
 export const classicMeetings: MeetingApi = 'app/newconference/'

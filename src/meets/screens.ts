@@ -1,7 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 import { classicMeetings, revisedMeetings } from './meeting_record'
 
-const scanner = () => import('./detail/meeting_scanner')
+const scanner = () => import('../core/kit/tickets/ticket_scanner')
 
 const leaveForms = () => import('./leave/leave_forms')
 
@@ -17,12 +17,8 @@ export default {
   'gaiban/funmodule/conferActivities/meeting/askforleave': screen(leaveForms, { form: 'revisedRequest' }),
   'gaiban/funmodule/conferActivities/meeting/leavedetail': screen(leaveForms, { form: 'revisedDecision' }),
   'gaiban/funmodule/conferActivities/meeting/manageleave': screen(() => import('./leave/leave_lists')),
-  'dy/theme/meets/erweimatool': screen(scanner, { meetings: classicMeetings, title: '签到' }),
-  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, {
-    meetings: revisedMeetings,
-    title: '会议签到',
-    shownBy: ['myjoinmeetingdetails.html'],
-  }),
+  'dy/theme/meets/erweimatool': screen(scanner, { api: classicMeetings, title: '签到' }),
+  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, { api: revisedMeetings, title: '会议签到' }),
   'dy/theme/meets/upmeetingimg': screen(recordForms, { form: 'classicPhotos' }),
   'dy/theme/meets/upmeetingrecord': screen(recordForms, { form: 'classicMinutes' }),
   'gaiban/funmodule/conferActivities/meeting/upmeetingimg': screen(recordForms, { form: 'revisedPhotos' }),
@@ -47,7 +43,7 @@ export default {
   'dy/theme/summary/first': screen(() => import('./summary/entry_templates')),
   'dy/theme/summary/second': screen(() => import('./summary/template_entries')),
   'gaiban/funmodule/conferActivities/bumenmeeting/meetlist': screen(() => import('./lists/branch_meetings')),
-  'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu')),
+  'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu'), { menu: 'organizationLife' }),
   'gaiban/funmodule/conferActivities/meeting/myagenda': screen(() => import('./lists/meeting_hub')),
   'gaiban/funmodule/conferActivities/meeting/meetingdetails': screen(() => import('./detail/organiser_detail')),
   'gaiban/funmodule/conferActivities/meeting/myjoinmeetingdetails': screen(() => import('./detail/participant_detail')),

@@ -11,7 +11,7 @@ interface Branch {
   name: string
 }
 
-interface Book {
+export interface Book {
   bumen?: Branch[]
   /** By the id of their branch. */
   users?: Record<string, Person[]>

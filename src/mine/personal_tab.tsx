@@ -1,6 +1,7 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
+import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { Icon } from '../core/kit/display/icon'
@@ -8,8 +9,6 @@ import { TileMenu } from '../core/kit/display/tile_menu'
 import { onForeground } from '../platform/runtime'
 import { PointsBox, RewardBox, StudyBox } from './personal_boxes'
 import { type Entry, type PersonalTab, personalTabs, type Told } from './personal_tabs'
-
-const short = (text: string) => (text.length > 15 ? `${text.slice(0, 15)}...` : text)
 
 /** The member's personal centre, the tab 我的 of every edition. */
 export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
@@ -22,7 +21,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
 
   function showMember(user: UserRecord): void {
     shown.name = user.name
-    shown.branch = short(tab.branchOf(user) ?? '') || shown.branch
+    shown.branch = cutText(tab.branchOf(user), 15) || shown.branch
   }
 
   function showStored(): void {

@@ -1,6 +1,8 @@
 import { Button, CellGroup, Dialog, Field } from 'vant'
+import { Virtualizer } from 'virtua/vue'
 import { defineComponent, shallowReactive } from 'vue'
 import { type DataResult, same } from '../core/client/records'
+import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ChoiceField } from '../core/kit/forms/choice_field'
 import { Page } from '../core/kit/page/page'
@@ -33,7 +35,7 @@ export default defineComponent(() => {
     { actCode },
     answer => {
       const { bumenId, bumenName } = answer?.data ?? {}
-      form.target = { id: bumenId, name: bumenName?.trim() ?? '' }
+      if (!picked) form.target = { id: bumenId, name: bumenName?.trim() ?? '' }
     },
   )
 
@@ -91,13 +93,12 @@ export default defineComponent(() => {
     )
   }
 
-  const marked = (text: unknown) => <span class="text-bad">[{text || '暂无'}]</span>
-  const sentences = () =>
-    form.people.map(person => (
-      <p key={person._id}>
-        确定要将{marked(person.name)}，从组织{marked(person[organization.field])},接转到{marked(form.target.name)}
-      </p>
-    ))
+  const marked = (text: unknown) => <span class="text-bad">[{orNone(text)}]</span>
+  const sentence = (person: PersonItem) => (
+    <p class="px-6 py-1">
+      确定要将{marked(person.name)}，从组织{marked(person[organization.field])},接转到{marked(form.target.name)}
+    </p>
+  )
 
   const slots = {
     actions: () => (
@@ -128,7 +129,12 @@ export default defineComponent(() => {
           closeOnPopstate={false}
           onConfirm={send}
         >
-          <div class="max-h-[50vh] space-y-2 overflow-y-auto px-6 py-4">{sentences()}</div>
+          {/* Of thousands of people only those in view are drawn. */}
+          <div class="my-3 max-h-[50vh] overflow-y-auto">
+            <Virtualizer data={form.people}>
+              {{ default: ({ item }: { item: PersonItem }) => sentence(item) }}
+            </Virtualizer>
+          </div>
         </Dialog>
       </>
     ),

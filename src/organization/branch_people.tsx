@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
 import { PersonRow } from '../core/kit/display/person_row'
-import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
+import { WholeList } from '../core/kit/lists/whole_list'
 import { Page } from '../core/kit/page/page'
 import { type PersonItem, shortLine } from './records'
 
@@ -14,10 +14,10 @@ export default defineComponent(() => {
   return () => (
     <Page title="组织信息" fixed>
       <h2 class="flex-none bg-ground px-4 py-3 font-medium">{vek.param('pagename')}</h2>
-      <div class="min-h-0 flex-1 overflow-y-auto">
-        <PagedList
+      <div class="min-h-0 flex-1">
+        <WholeList
           pages={people}
-          row={person => <PersonRow key={person._id} person={person} line={shortLine(person.duty)} />}
+          row={person => <PersonRow person={person} line={shortLine(person.duty)} />}
           empty="暂无人员"
         />
       </div>

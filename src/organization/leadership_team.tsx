@@ -2,12 +2,12 @@ import dayjs from 'dayjs'
 import { defineComponent, shallowRef } from 'vue'
 import { type DataResult, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { LabelRows } from '../core/kit/display/label_rows'
+import { LineCard } from '../core/kit/display/line_card'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
 
-interface Leader {
+export interface Leader {
   _id?: string
   name: string
   bumenName?: string
@@ -43,21 +43,17 @@ export default defineComponent(() => {
       ['结束时间', date(leader.endTime)],
     ] as const
     return (
-      <article class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
-        <header class="flex items-center justify-between pb-1">
-          <h2 class="text-lg font-medium">{leader.name}</h2>
-          <span class={['text-sm', inOffice ? 'text-good' : 'text-muted']}>{inOffice ? '在任' : '离职'}</span>
-        </header>
-        <LabelRows
-          compact
-          rows={[
-            ['所在组织', leader.bumenName],
-            ['班子职务', leader.jobName],
-            ['任职方式', leader.byway],
-            ...times.filter(([, time]) => time),
-          ]}
-        />
-      </article>
+      <LineCard
+        key={leader._id}
+        title={leader.name}
+        aside={<span class={['text-sm', inOffice ? 'text-good' : 'text-muted']}>{inOffice ? '在任' : '离职'}</span>}
+        rows={[
+          ['所在组织', leader.bumenName],
+          ['班子职务', leader.jobName],
+          ['任职方式', leader.byway],
+          ...times.filter(([, time]) => time),
+        ]}
+      />
     )
   }
   return () => (

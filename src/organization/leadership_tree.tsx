@@ -1,8 +1,9 @@
 import { Empty } from 'vant'
-import { defineComponent, shallowReactive } from 'vue'
+import { computed, defineComponent, shallowReactive } from 'vue'
 import type { DataResult } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/display/icon'
+import { LongList } from '../core/kit/lists/long_list'
 import { Page } from '../core/kit/page/page'
 import type { BranchRecord, BranchTree, RoleTreeAnswer } from './records'
 
@@ -10,6 +11,12 @@ import type { BranchRecord, BranchTree, RoleTreeAnswer } from './records'
 interface Level {
   id: string
   name: string
+}
+
+/** A branch; those below the top level are numbered. */
+interface Row {
+  branch: BranchRecord
+  number?: number
 }
 
 /** The organisation, level by level, on the way to the people who lead each branch. */
@@ -36,48 +43,44 @@ export default defineComponent(() => {
   }
   vek.window.backKey = back
 
-  const row = (branch: BranchRecord, at?: number) => (
-    <li key={branch._id} class="flex border-b border-line">
-      <button type="button" class="min-h-13 min-w-0 flex-1 py-3 pl-4 text-left" onClick={() => visit(branch)}>
-        {at !== undefined && `${at + 1}、`}
-        {branch.name}
-      </button>
-      {at !== undefined && state.tree?.[branch._id] && (
-        <button
-          type="button"
-          class="grid w-14 place-items-center text-faint"
-          aria-label={`${branch.name}的下级单位`}
-          onClick={() => goDown(branch)}
-        >
-          <Icon name="next" />
-        </button>
-      )}
-    </li>
-  )
-  const block = (heading: string, rows: unknown[]) => (
-    <section>
-      <h2 class="bg-ground px-4 py-3 font-medium">{heading}</h2>
-      <ul>{rows}</ul>
-    </section>
-  )
-
-  return () => {
+  const rows = computed((): (string | Row)[] => {
     const { tree, path } = state
     const level = path.at(-1)
-    const tops = tree?.[0] ?? []
+    const below = level && (tree?.[level.id] ?? []).map((branch, at) => ({ branch, number: at + 1 }))
+    const tops = level?.name ? [] : (tree?.[0] ?? []).map(branch => ({ branch }))
+    return [...(tops.length ? ['一级单位', ...tops] : []), ...(below ? [level.name || '二级单位', ...below] : [])]
+  })
+
+  const draw = (row: string | Row) => {
+    if (typeof row === 'string') return <h2 class="bg-ground px-4 py-3 font-medium">{row}</h2>
+    const { branch, number } = row
     return (
-      <Page title="组织设置" back={back} fixed missing={!tree}>
-        <div key={path.length} class="h-full overflow-y-auto">
-          {!level?.name &&
-            tops.length > 0 &&
-            block(
-              '一级单位',
-              tops.map(top => row(top)),
-            )}
-          {level && block(level.name || '二级单位', (tree?.[level.id] ?? []).map(row))}
-          {!tops.length && <Empty description="暂无内容" />}
-        </div>
-      </Page>
+      <div class="flex border-b border-line">
+        <button type="button" class="min-h-13 min-w-0 flex-1 py-3 pl-4 text-left" onClick={() => visit(branch)}>
+          {number && `${number}、`}
+          {branch.name}
+        </button>
+        {number && state.tree?.[branch._id] && (
+          <button
+            type="button"
+            class="grid w-14 place-items-center text-faint"
+            aria-label={`${branch.name ?? ''}的下级单位`}
+            onClick={() => goDown(branch)}
+          >
+            <Icon name="next" />
+          </button>
+        )}
+      </div>
     )
   }
+
+  return () => (
+    <Page title="组织设置" back={back} fixed missing={!state.tree}>
+      {rows.value.length ? (
+        <LongList key={state.path.length} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
+      ) : (
+        <Empty description="暂无内容" />
+      )}
+    </Page>
+  )
 })

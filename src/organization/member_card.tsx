@@ -1,20 +1,19 @@
 import { defineComponent, shallowRef } from 'vue'
+import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
-import { Avatar } from '../core/kit/display/avatar'
 import { LabelRows } from '../core/kit/display/label_rows'
+import { PersonHead } from '../core/kit/display/person_row'
 import { Page } from '../core/kit/page/page'
+import { useRecord } from '../core/kit/page/record'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { basicRows, cardRows, type MemberRecord, partyRows } from './member_record'
 
 /** What the organisation knows about one member. */
 export default defineComponent(() => {
   const vek = useVek()
-  const member = shallowRef<MemberRecord | null>(null)
-  vek.ajax<MemberRecord>('user/findUserById', { userId: vek.param('myid') }, answer => {
-    member.value = answer
-  })
+  const member = useRecord<MemberRecord>(vek, 'user/findUserById', { userId: vek.param('myid') })
 
-  const tab = (title: string, rows: typeof basicRows) => ({
+  const tab = (title: string, rows: typeof basicRows | typeof partyRows) => ({
     title,
     content: () => <LabelRows class="pb-6" rows={cardRows(rows, member.value!)} />,
   })
@@ -22,13 +21,7 @@ export default defineComponent(() => {
     <Page title="党员信息" fixed missing={!member.value}>
       {member.value && (
         <>
-          <header class="flex flex-none items-center gap-4 px-4 py-5">
-            <Avatar class="size-14" />
-            <div class="min-w-0">
-              <h2 class="text-xl font-medium">{member.value.name}</h2>
-              <p class="text-sm text-muted">{member.value.bumenName || '暂无'}</p>
-            </div>
-          </header>
+          <PersonHead class="p-4" person={{ name: member.value.name }} line={orNone(member.value.bumenName)} />
           <TabPages pages={[tab('基本信息', basicRows), tab('党内信息', partyRows)]} />
         </>
       )}

@@ -1,5 +1,6 @@
 import { Button, Field, Popup } from 'vant'
 import { Icon } from '../core/kit/display/icon'
+import { Chips } from '../core/kit/lists/chips'
 
 const noFilter = {
   'gender|integer': '',
@@ -77,24 +78,14 @@ export function MemberFilter({ show, filter, branch, onBranch, onSearch, onLeave
         {groups.map(({ title, field, all, codes }) => (
           <fieldset key={field}>
             <legend class="pb-2.5 font-medium">{title}</legend>
-            <div class="grid grid-cols-3 gap-2.5">
-              {[['', all], ...Object.entries(codes)].map(([value, text]) => (
-                <button
-                  type="button"
-                  key={value}
-                  aria-pressed={filter[field] === value}
-                  class={[
-                    'min-h-11 rounded-lg border px-0.5 text-sm text-balance',
-                    filter[field] === value ? 'border-theme bg-theme-soft text-theme' : 'border-transparent bg-ground',
-                  ]}
-                  onClick={() => {
-                    filter[field] = value
-                  }}
-                >
-                  {text}
-                </button>
-              ))}
-            </div>
+            <Chips
+              lines="grid"
+              choices={[['', all], ...Object.entries(codes)]}
+              chosen={filter[field]}
+              onChoose={value => {
+                filter[field] = value
+              }}
+            />
           </fieldset>
         ))}
         <fieldset>

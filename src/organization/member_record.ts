@@ -1,13 +1,7 @@
 import type { LabelRow } from '../core/kit/display/label_rows'
 import { personType } from './records'
 
-/** All that the organisation keeps about a member; the rows of the card name the fields. */
-export interface MemberRecord extends Record<string, unknown> {
-  name: string
-  bumenName?: string
-}
-
-type CardRow = [label: string, field: string, text?: (code: unknown) => string]
+type CardRow<Field = string> = readonly [label: string, field: Field, text?: (code: unknown) => string]
 
 /** Turns a code into its text; a code that the record lacks stays empty, so that nothing is claimed about it. */
 const coded = (other: string, texts: Record<number, string>) => (code: unknown) =>
@@ -15,7 +9,7 @@ const coded = (other: string, texts: Record<number, string>) => (code: unknown) 
 
 const yesNo = coded('是', { 0: '否' })
 
-export const basicRows: CardRow[] = [
+export const basicRows = [
   ['性别', 'gender', coded('女', { 0: '男' })],
   ['身份证号', 'userID'],
   ['民族', 'volk'],
@@ -40,9 +34,9 @@ export const basicRows: CardRow[] = [
   ['工作单位', 'jobOrganization'],
   ['职务', 'duty'],
   ['单位地址', 'jobOrganizationAddress'],
-]
+] as const satisfies CardRow[]
 
-export const partyRows: CardRow[] = [
+export const partyRows = [
   ['党员类别', 'type', personType],
   ['转正日期', 'regParty'],
   ['所属支部', 'bumenName'],
@@ -64,7 +58,12 @@ export const partyRows: CardRow[] = [
   ['进入当前支部日期', 'joinBumenDate'],
   ['进入当前支部类型', 'joinBumenType', coded('新发展', { 1: '补录', 2: '重新入党', 3: '追认', 4: '恢复党籍' })],
   ['是否离退休干部', 'retiree', yesNo],
-]
+] as const satisfies CardRow[]
 
-export const cardRows = (rows: CardRow[], member: MemberRecord): LabelRow[] =>
+type CardField = (typeof basicRows | typeof partyRows)[number][1]
+
+/** All that the organisation keeps about a member. */
+export type MemberRecord = { name: string; bumenName?: string } & { [field in CardField]?: string | number }
+
+export const cardRows = (rows: readonly CardRow<CardField>[], member: MemberRecord): LabelRow[] =>
   rows.map(([label, field, text]) => [label, text ? text(member[field]) : member[field]])

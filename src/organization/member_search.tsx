@@ -1,10 +1,10 @@
-import { Search } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { useVek } from '../core/client/vek'
-import { Icon, type IconName } from '../core/kit/display/icon'
 import { PersonRow } from '../core/kit/display/person_row'
+import { Funnel } from '../core/kit/lists/filter_button'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
+import { SearchBar } from '../core/kit/lists/search_bar'
 import { Page } from '../core/kit/page/page'
 import { emptyFilter, MemberFilter } from './member_filter'
 import type { PersonItem } from './records'
@@ -36,11 +36,6 @@ export default defineComponent(() => {
     members.restart()
   }
 
-  const button = (label: string, icon: IconName, action: () => void) => (
-    <button type="button" class="grid size-11 flex-none place-items-center" aria-label={label} onClick={action}>
-      <Icon name={icon} />
-    </button>
-  )
   const row = (person: PersonItem) => (
     <PersonRow
       key={person._id}
@@ -51,18 +46,9 @@ export default defineComponent(() => {
   )
   return () => (
     <Page title="党员查询" fixed>
-      <div class="flex flex-none items-center border-b border-line pr-1 text-muted">
-        <Search
-          v-model={state.text}
-          class="min-w-0 flex-1 pr-0! [&_input]:text-sm"
-          shape="round"
-          leftIcon=""
-          placeholder="请输入姓名、手机号、民族"
-          onSearch={search}
-        />
-        {button('搜索', 'search', search)}
-        {button('筛选', 'filter', () => showFilter(true))}
-      </div>
+      <SearchBar v-model={state.text} placeholder="请输入姓名、手机号、民族" onSearch={search}>
+        <Funnel onTap={() => showFilter(true)} />
+      </SearchBar>
       <div class="min-h-0 flex-1 overflow-y-auto">
         <PagedList pages={members} row={row} empty="没有找到党员" />
       </div>

@@ -4,6 +4,7 @@ import { useVek } from '../core/client/vek'
 import { PersonRow } from '../core/kit/display/person_row'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
+import { WholeList } from '../core/kit/lists/whole_list'
 import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { type BranchRecord, type PersonItem, shortLine } from './records'
@@ -16,7 +17,7 @@ export default defineComponent(() => {
   const actCode = setting('actCode')
   const withYoung = actCode === 'youthUnionLook'
 
-  const branches = usePages<BranchRecord>(vek, 'zTreeData/reuseFindBumen', () => ({ frameworkType }))
+  const branches = usePages<BranchRecord>(vek, 'zTreeData/reuseFindBumen', () => ({ frameworkType }), { once: true })
   const young = usePages<PersonItem>(vek, 'user/queryBumenIds', () => ({ uage: 1, frameworkType }), {
     later: !withYoung,
   })
@@ -30,9 +31,9 @@ export default defineComponent(() => {
     })
 
   const branchList = () => (
-    <PagedList
+    <WholeList
       pages={branches}
-      row={branch => <Cell key={branch._id} title={branch.name} isLink onClick={() => visit(branch)} />}
+      row={branch => <Cell title={branch.name} isLink onClick={() => visit(branch)} />}
       empty="没有更多数据"
     />
   )
@@ -55,7 +56,7 @@ export default defineComponent(() => {
     { title: '青年信息', content: youngList },
   ]
   return () => (
-    <Page title={vek.getParam('pagename') ?? '组织建设'} fixed={withYoung}>
+    <Page title={vek.getParam('pagename') ?? '组织建设'} fixed>
       {withYoung ? <TabPages pages={tabs} /> : branchList()}
     </Page>
   )

@@ -1,3 +1,5 @@
+import { cutText, orNone } from '../core/client/texts'
+
 /** One branch of the organisation tree, as far as an answer fills it. */
 export interface BranchRecord {
   _id: string
@@ -73,4 +75,4 @@ export const frameworkTypes = {
 } as const
 
 /** A post or an organisation, as far as it has room below a name. */
-export const shortLine = (text: unknown): string => String(text ?? '').slice(0, 15) || '暂无'
+export const shortLine = (text: unknown): string => orNone(cutText(text, 15, 15, ''))

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
-import { LabelRows } from '../core/kit/display/label_rows'
+import { LineCard } from '../core/kit/display/line_card'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
@@ -12,21 +12,22 @@ const lines = {
   '目标组织：': 'targetOrganizationName',
   '转接时间：': 'createTimeFormat',
   '转接原因：': 'reason',
-}
+} as const
+
+/** One person who was moved. */
+export type TransferRecord = Record<(typeof lines)[keyof typeof lines], string>
 
 /** Who was moved where, by whom and why, in one organisation system. */
 export default defineComponent(() => {
   const vek = useVek()
-  const transfers = usePages<Record<string, string>>(
+  const transfers = usePages<TransferRecord>(
     vek,
     'organization/findOrganizationTransfersRecord',
     () => ({ size: 10, frameworkType: vek.param('frameworkType') }),
     { method: 'GET' },
   )
   const card = (transfer: Record<string, string>) => (
-    <article class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
-      <LabelRows compact rows={Object.entries(lines).map(([label, field]) => [label, transfer[field]])} />
-    </article>
+    <LineCard rows={Object.entries(lines).map(([label, field]) => [label, transfer[field]])} />
   )
   return () => (
     <Page title="转接历史" ground>

@@ -1,15 +1,28 @@
 import { leaveDialog } from './dialogs'
-import { topOf, topWindow } from './windows'
+import { runtime } from './runtime'
+import { type AppWindow, topOf, topWindow } from './windows'
 
 /**
- * The phone's back key: the browser's back and Escape. It leaves the box that is open, else what has popped up
- * in the window on top, else that window, unless the window has taken the key over.
+ * The phone's back key: the browser's back and Escape. It leaves the box that is open, else ends the wait, else leaves
+ * what has popped up in the window on top, else that window, unless the window has taken the key over.
  */
 export function pressBack(): void {
-  if (leaveDialog() || leavePopup()) return
+  if (leaveDialog() || endWait() || leavePopup()) return
   const top = topWindow()
   if (top?.backKey) top.backKey()
   else top?.close()
+}
+
+/** A window, the tab on display in it, and the screens that stand in its page. */
+function inView(window: AppWindow): AppWindow[] {
+  const tab = topOf(window.children.filter(({ style }) => !style.frame))
+  const shown = window.children.filter(child => child === tab || child.style.frame)
+  return [window, ...shown.flatMap(inView)]
+}
+
+function endWait(): boolean {
+  const top = topWindow()
+  return !!top && inView(top).filter(window => window.endWait()).length > 0
 }
 
 /** A popup closes as if the user had tapped beside it. */
@@ -23,12 +36,76 @@ function leavePopup(): boolean {
   return !!open
 }
 
+/** What the last finger did. */
+interface Swipe {
+  fromEdge: boolean
+  /** It has gone back already. */
+  done: boolean
+  /** When it last moved sideways. */
+  time: number
+}
+
+const edge = 30
+
+/**
+ * Lets a finger pull a window away from the left edge. Browsers have swipes of their own that go back in their history;
+ * what such a swipe does is decided here too, so that one swipe never leaves two screens.
+ */
+function watchSwipes() {
+  let start: Touch | undefined
+  let swipe: Swipe | undefined
+
+  function goBack(): void {
+    if (topWindow()?.style.swipeBack === 'hide') pressBack()
+  }
+  function onStart({ touches, target }: TouchEvent): void {
+    start = touches.length === 1 ? touches[0] : undefined
+    const left = (target as Element).closest?.('.phone')?.getBoundingClientRect().left ?? 0
+    swipe = start && { fromEdge: start.clientX - left < edge, done: false, time: Number.NEGATIVE_INFINITY }
+  }
+  function onMove({ changedTouches: [touch] }: TouchEvent): void {
+    if (!start || !swipe || !touch) return
+    const [right, down] = [touch.clientX - start.clientX, Math.abs(touch.clientY - start.clientY)]
+    if (Math.abs(right) > 20 && Math.abs(right) > down) swipe.time = performance.now()
+  }
+  function onEnd(event: TouchEvent): void {
+    onMove(event)
+    const [touch] = event.changedTouches
+    if (!start || !swipe?.fromEdge || !touch) return
+    if (touch.clientX - start.clientX <= 80 || Math.abs(touch.clientY - start.clientY) >= 60) return
+    start = undefined
+    swipe.done = true
+    goBack()
+  }
+  const options = { capture: true, passive: true }
+  addEventListener('touchstart', onStart, options)
+  addEventListener('touchmove', onMove, options)
+  addEventListener('touchend', onEnd, options)
+  return {
+    /** Takes a step back of the browser that was a swipe; false when it was the back key. */
+    take(): boolean {
+      const seen = swipe && performance.now() - swipe.time < 500 ? swipe : undefined
+      // There it is always a swipe from the edge, of which the page may hear nothing else.
+      if (!seen && runtime.system !== 'ios') return false
+      if (!seen || (seen.fromEdge && !seen.done)) goBack()
+      if (seen) seen.done = true
+      return true
+    },
+    stop() {
+      removeEventListener('touchstart', onStart, options)
+      removeEventListener('touchmove', onMove, options)
+      removeEventListener('touchend', onEnd, options)
+    },
+  }
+}
+
 export function watchBackKey(): () => void {
+  const swipes = watchSwipes()
   const stay = () => history.pushState('app', '')
   const onBack = (event: PopStateEvent) => {
     if (event.state === 'app') return
     stay()
-    pressBack()
+    if (!swipes.take()) pressBack()
   }
   const onKey = (event: KeyboardEvent) => {
     if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
@@ -37,6 +114,7 @@ export function watchBackKey(): () => void {
   addEventListener('popstate', onBack)
   addEventListener('keydown', onKey)
   return () => {
+    swipes.stop()
     removeEventListener('popstate', onBack)
     removeEventListener('keydown', onKey)
   }

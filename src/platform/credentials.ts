@@ -30,12 +30,15 @@ export async function loadCredentials(): Promise<void> {
   key ??= await newKey()
 }
 
+/** Nothing when the browser keeps no key; the entries then last until the app is closed, too. */
 async function newKey(): Promise<CryptoKey | undefined> {
-  const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
-  return set('key', made, store).then(
-    () => made,
-    () => undefined,
-  )
+  try {
+    const made = await crypto.subtle.generateKey({ name: 'AES-GCM', length: 256 }, false, ['encrypt', 'decrypt'])
+    await set('key', made, store)
+    return made
+  } catch {
+    return undefined
+  }
 }
 
 export const credentials = {

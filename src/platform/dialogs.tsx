@@ -1,6 +1,7 @@
 import { ActionSheet, Dialog, Field } from 'vant'
-import { defineComponent, reactive } from 'vue'
+import { defineComponent, onUnmounted, reactive, shallowRef, watch } from 'vue'
 import { BannerStack, dropBanners } from './banners'
+import { leaveFullScreen } from './full_screen'
 
 /** Boxes and toasts of the phone itself. They outlive the window that asked for them, and stand one after another. */
 
@@ -33,6 +34,7 @@ export function showToast(text: string, time = 2000): void {
 }
 
 function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
+  leaveFullScreen()
   return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
 }
 
@@ -74,8 +76,9 @@ function settle(box: Box, value: string | null): void {
   box.answer(value)
 }
 
-/** For the back key: leaves the box that is open, if any. */
+/** For the back key: leaves the box that is open, if any. One that is still to come cannot have been read. */
 export function leaveDialog(): boolean {
+  if (state.resting && state.boxes.length) return true
   const box = state.boxes.shift()
   box?.answer(null)
   return !!box
@@ -100,44 +103,56 @@ function PromptField({ box }: { box: Box }) {
   )
 }
 
-export const DialogLayer = defineComponent(() => () => {
-  const box = state.resting ? undefined : state.boxes[0]
-  return (
-    <div class="dialogs window">
-      {state.resting && state.boxes.length > 0 && <div class="absolute inset-0" />}
-      {box?.kind === 'choice' && (
-        <ActionSheet
-          show
-          closeOnPopstate={false}
-          title={box.title}
-          actions={box.options?.map(name => ({ name }))}
-          cancelText="取消"
-          onSelect={({ name }: { name?: string }) => settle(box, name ?? null)}
-          onUpdate:show={() => settle(box, null)}
-        />
-      )}
-      {box && box.kind !== 'choice' && (
-        <Dialog
-          show
-          closeOnPopstate={false}
-          key={box.text}
-          title={box.title}
-          message={box.text}
-          showCancelButton={box.kind === 'confirm'}
-          confirmButtonText={box.yes}
-          closeOnClickOverlay={box.kind === 'prompt'}
-          onConfirm={() => settle(box, box.input)}
-          onCancel={() => settle(box, null)}
-          onUpdate:show={() => settle(box, null)}
-          v-slots={box.kind === 'prompt' ? { default: () => <PromptField box={box} /> } : {}}
-        />
-      )}
-      {state.toast && (
-        <div class="toast" role="status" key={state.toast.serial}>
-          {state.toast.text}
-        </div>
-      )}
-      <BannerStack />
-    </div>
-  )
+export const DialogLayer = defineComponent(() => {
+  const layer = shallowRef<HTMLElement>()
+  const current = () => (state.resting ? undefined : state.boxes[0])
+  // An open box alone has the keys: the field of a question, else its most harmless button.
+  const takeKeys = () =>
+    layer.value?.querySelector<HTMLElement>('.van-dialog :is(input, button), .van-action-sheet__cancel')?.focus()
+  const keepKeys = ({ target }: FocusEvent) => current() && !layer.value?.contains(target as Node) && takeKeys()
+  watch(current, box => box && takeKeys(), { flush: 'post' })
+  addEventListener('focusin', keepKeys)
+  onUnmounted(() => removeEventListener('focusin', keepKeys))
+  return () => {
+    const box = current()
+    return (
+      <div class="dialogs window" ref={layer}>
+        {state.resting && state.boxes.length > 0 && <div class="absolute inset-0" />}
+        {box?.kind === 'choice' && (
+          <ActionSheet
+            show
+            closeOnPopstate={false}
+            title={box.title}
+            actions={box.options?.map(name => ({ name }))}
+            cancelText="取消"
+            onSelect={({ name }: { name?: string }) => settle(box, name ?? null)}
+            onUpdate:show={() => settle(box, null)}
+          />
+        )}
+        {box && box.kind !== 'choice' && (
+          <Dialog
+            show
+            closeOnPopstate={false}
+            key={box.text}
+            keyboardEnabled={false}
+            title={box.title}
+            message={box.text}
+            showCancelButton={box.kind === 'confirm'}
+            confirmButtonText={box.yes}
+            closeOnClickOverlay={box.kind === 'prompt'}
+            onConfirm={() => settle(box, box.input)}
+            onCancel={() => settle(box, null)}
+            onUpdate:show={() => settle(box, null)}
+            v-slots={box.kind === 'prompt' ? { default: () => <PromptField box={box} /> } : {}}
+          />
+        )}
+        {state.toast && (
+          <div class="toast" role="status" key={state.toast.serial}>
+            {state.toast.text}
+          </div>
+        )}
+        <BannerStack />
+      </div>
+    )
+  }
 })

@@ -46,16 +46,36 @@ export function freshPath(folder: string, name: string): string {
 /** Whether a page may still open by itself: browsers forget a tap after some five seconds. */
 export const tapCounts = (): boolean => navigator.userActivation?.isActive ?? true
 
-/** Hands a file to the system's viewer for its type; answers false when there is no such file. */
+/**
+ * The type with which a browser shows a file in a page of its own; none when it cannot. Markup would run there with the
+ * rights of this app.
+ */
+async function pageType(content: Blob, given: string): Promise<string | undefined> {
+  const type = given.split(';')[0].trim().replace('/x-mpeg', '/mpeg')
+  if (/^image\/(jpeg|png|gif|webp|avif|bmp)$/.test(type)) return type
+  if (type === 'application/pdf') return (navigator.pdfViewerEnabled ?? true) ? type : undefined
+  if (/^(audio|video)\//.test(type)) return document.createElement('video').canPlayType(type) ? type : undefined
+  if (type !== 'text/plain') return
+  // Without a mark browsers take a text for one in the system's old encoding.
+  const text = new TextDecoder('utf-8', { fatal: true })
+  try {
+    text.decode(await content.arrayBuffer())
+    return `${type};charset=utf-8`
+  } catch {
+    return type
+  }
+}
+
+/** Shows a file, or saves it under its name where the browser cannot; answers false when there is no such file. */
 export async function openFile(path: string, type?: string, name = path.split('/').at(-1)!): Promise<boolean> {
   const content = await files.read(path)
   if (!content) return false
-  const address = URL.createObjectURL(type ? new Blob([content], { type }) : content)
+  const shown = await pageType(content, type ?? content.type)
+  const address = URL.createObjectURL(new Blob([content], { type: shown ?? type ?? content.type }))
   const link = document.createElement('a')
-  const shown = /^(image|text|audio|video)\/|pdf$/.test(type ?? content.type)
-  // Markup would run with the rights of this app, so it is saved, never opened.
-  if (shown && !/html|xml|svg/.test(type ?? content.type)) link.target = '_blank'
-  else link.download = name
+  const ending = /\.\w{1,5}$/
+  if (shown) link.target = '_blank'
+  else link.download = ending.test(name) ? name : name + (path.match(ending)?.[0] ?? '')
   link.href = address
   link.click()
   setTimeout(() => URL.revokeObjectURL(address), 60_000)

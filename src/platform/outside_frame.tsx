@@ -1,11 +1,17 @@
 import { Loading } from 'vant'
 import { defineComponent, ref } from 'vue'
+import { settings } from '../settings'
 
 const rights = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
+const atHome = (address: string) => new URL(address, location.href).origin === location.origin
+
+/** Files that members store and forms that others write lie at the app's own address. */
+const shared = [settings.serverAddress, settings.storageRoot, settings.formPath].some(atHome)
 
 /**
- * A page of another server, which cannot leave its frame nor reach this app. One from the app's own address would be
- * taken for the app itself, so it gets an origin of its own.
+ * A page of another server, which cannot leave its frame nor reach this app. A page at the app's own address would be
+ * taken for the app itself, and every page can lead its frame to one; so where there may be such pages, the frame has an
+ * origin of its own, without cookies and storage.
  */
 export const OutsideFrame = defineComponent({
   props: {
@@ -15,14 +21,13 @@ export const OutsideFrame = defineComponent({
   setup(props) {
     const loaded = ref(false)
     return () => {
-      const stranger = new URL(props.address, location.href).origin !== location.origin
       return (
         <>
           <iframe
             class="outside"
             title={props.title}
             src={props.address}
-            sandbox={stranger ? `${rights} allow-same-origin` : rights}
+            sandbox={shared || atHome(props.address) ? rights : `${rights} allow-same-origin`}
             onLoad={() => {
               loaded.value = true
             }}

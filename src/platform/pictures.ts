@@ -2,7 +2,7 @@ import { files } from './files'
 
 /**
  * Writes a copy of a picture at a part of its width, keeping its proportions and its format. Answers false when
- * that cannot be done, as with formats that a browser reads but does not write.
+ * that cannot be done, as with formats that a browser reads but does not write, or makes nothing smaller.
  */
 export async function shrinkPicture(path: string, copy: string, part: number): Promise<boolean> {
   try {
@@ -13,8 +13,8 @@ export async function shrinkPicture(path: string, copy: string, part: number): P
     canvas.height = Math.round(picture.height * part)
     canvas.getContext('2d')!.drawImage(picture, 0, 0, canvas.width, canvas.height)
     picture.close()
-    const content = await new Promise<Blob | null>(done => canvas.toBlob(done, source!.type))
-    if (content?.type !== source!.type) return false
+    const content = await new Promise<Blob | null>(done => canvas.toBlob(done, source!.type, 0.5))
+    if (content?.type !== source!.type || content.size >= source!.size) return false
     await files.write(copy, content)
     return true
   } catch {

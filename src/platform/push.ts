@@ -24,13 +24,15 @@ export function onPush(address: string, receive: (message: Message) => void): ()
 
   async function listen(): Promise<void> {
     const response = await send(`${address}?clientid=${pushClientId()}`, { signal })
-    if (!response.ok || !response.body) return ending.abort()
+    // Only a server without such a service will never have one; any other trouble passes.
+    if (response.status === 404) ending.abort()
+    if (!response.ok || !response.body) return
     const reader = response.body.pipeThrough(new TextDecoderStream()).getReader()
     let rest = ''
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
       const lines = (rest + part.value).split('\n')
       rest = lines.pop()!
-      for (const line of lines) if (line) queueMicrotask(() => deliver(JSON.parse(line)))
+      for (const line of lines) if (line.startsWith('{')) queueMicrotask(() => deliver(JSON.parse(line)))
     }
   }
 

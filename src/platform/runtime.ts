@@ -9,8 +9,6 @@ export const runtime = {
     | 'ios'
     | 'android'
     | 'other',
-  /** The device's model, as far as its browser names it. */
-  model: agent.match(/\(([^)]*)\)/)?.[1] ?? '',
   /** Version of the installed app; a screen package that runs in it was told this one when it was installed. */
   appVersion: document.querySelector<HTMLMetaElement>('meta[name="app-version"]')?.content ?? __APP_VERSION__,
   /** Version of the installed screen package. */

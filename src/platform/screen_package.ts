@@ -40,7 +40,11 @@ async function unpack(packed: ArrayBuffer): Promise<Map<string, Blob>> {
   let at = new Uint8Array(all).indexOf(10) + 1
   const list: [path: string, type: string, size: number][] = JSON.parse(new TextDecoder().decode(all.slice(0, at)))
   const files = new Map<string, Blob>()
+  // Nobody can lead out of a folder and back into it without knowing its name.
+  const folder = `https://app/${crypto.randomUUID()}/`
   for (const [path, type, size] of list) {
+    // Outside the app's folder a file could pass for an answer of the server.
+    if (!new URL(folder + path).href.startsWith(folder)) throw new Error(`a file outside: ${path}`)
     files.set(path, new Blob([all.slice(at, at + size)], { type }))
     at += size
   }

@@ -1,16 +1,33 @@
+/** Without the browser's leave nothing is kept beyond this visit. */
+export function openStore(): Pick<Storage, 'getItem' | 'setItem' | 'removeItem'> {
+  try {
+    localStorage.getItem('')
+    return localStorage
+  } catch {
+    const texts = new Map<string, string>()
+    return {
+      getItem: key => texts.get(key) ?? null,
+      setItem: (key, text) => texts.set(key, text),
+      removeItem: key => texts.delete(key),
+    }
+  }
+}
+
+const store = openStore()
+
 /** Key-value storage of text that survives restarts; one store for all windows. */
 export const storage = {
-  read: (key: string): string | null => localStorage.getItem(key),
+  read: (key: string): string | null => store.getItem(key),
   /** Answers false when there was no room; the old value then stays. */
   write(key: string, text: string): boolean {
     try {
-      localStorage.setItem(key, text)
+      store.setItem(key, text)
       return true
     } catch {
       return false
     }
   },
-  remove: (key: string): void => localStorage.removeItem(key),
+  remove: (key: string): void => store.removeItem(key),
 }
 
 /** The phone's own small store, apart from that of the screens. */

@@ -16,7 +16,6 @@ import {
 } from 'vue'
 import { DialogLayer } from './dialogs'
 import { OutsideFrame } from './outside_frame'
-import { swipeBack } from './swipe_back'
 import { type AppWindow, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
 
 const windowKey: InjectionKey<AppWindow> = Symbol('window')
@@ -35,7 +34,6 @@ const WindowView = defineComponent({
     const { window } = props
     const { state, style } = window
     const page = shallowRef<ScreenPage | null>(null)
-    const swipe = swipeBack(window)
     provide(windowKey, window)
 
     const show = (found: ScreenPage) => {
@@ -97,7 +95,6 @@ const WindowView = defineComponent({
             bottom: `${style.bottom ?? 0}px`,
             ...state.theme,
           }}
-          {...swipe}
         >
           {style.titleBar && <WindowTitle window={window} />}
           {shown && h(shown.component, { key: state.version, ...shown.props })}
@@ -129,7 +126,7 @@ function WindowTitle({ window }: { window: AppWindow }) {
       class="window-title"
       style={{ height, background, borderBottom: `1px solid ${borderColor}`, color: titleColor, fontSize: titleSize }}
     >
-      <button type="button" aria-label="返回" onClick={() => topWindow()?.close()}>
+      <button type="button" aria-label="返回" onClick={() => topWindow()?.endWait() || topWindow()?.close()}>
         <svg viewBox="0 0 24 24" aria-hidden="true">
           <path d="M15 4 7 12l8 8" />
         </svg>

@@ -169,6 +169,15 @@ export class AppWindow {
     else setTimeout(gone, leaveTime)
   }
 
+  /** Gives up what the user waits for here, and tells whether there was anything: "giveUp" reaches whoever sees to it. */
+  endWait(): boolean {
+    if (this.state.waiting === null) return false
+    this.state.waiting = null
+    this.state.progress = null
+    this.emit('giveUp')
+    return true
+  }
+
   append(child: AppWindow): void {
     child.parent = this
     this.children.push(child)
@@ -210,9 +219,9 @@ export function createWindow(address: string, { id, params, opener = null, style
   return window
 }
 
-/** All windows, tabs included, that are not closed. */
-export function allWindows(): AppWindow[] {
-  return windows.flatMap(window => [window, ...window.children]).filter(window => !window.closed)
+/** All windows, those inside others included, that are not closed. */
+export function allWindows(siblings = windows): AppWindow[] {
+  return siblings.flatMap(window => (window.closed ? [] : [window, ...allWindows(window.children)]))
 }
 
 /** Ids such as "detail.html" name several screens; the one opened last is meant. */

@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
-import { answering, moduleOf, openApp, openScreen } from '../phone'
+import { answering, moduleOf, openApp, openScreen, until } from '../phone'
 
 test('a like shows on every screen that shows the post, and so does a newer answer', async () => {
   const demo = await openApp({ phone: '13800000001' })
@@ -12,7 +12,7 @@ test('a like shows on every screen that shows the post, and so does a newer answ
       textContent,
       ariaPressed,
     ])
-  const shown = (...expected: string[][]) => vi.waitFor(() => expect(likes()).toEqual(expected), { timeout: 5000 })
+  const shown = (...expected: string[][]) => until(() => expect(likes()).toEqual(expected))
 
   const end = answering(demo, endpoint, { data: [post], page: 1, pages: 1 })
   open()
@@ -21,7 +21,7 @@ test('a like shows on every screen that shows the post, and so does a newer answ
   await shown(['2', 'false'], ['2', 'false'])
   const { length } = likes()
   document.querySelectorAll<HTMLElement>('[aria-label^=点赞]')[length - 1].click()
-  await vi.waitFor(() => expect(likes()[0][1]).toBe('true'))
+  await until(() => expect(likes()[0][1]).toBe('true'))
   expect(likes()[0]).toEqual(likes()[1])
 
   end()

@@ -4,10 +4,10 @@ import { localPath, type RemoteFile } from '../../src/core/client/download_store
 import { mimeType } from '../../src/core/client/file_types'
 import { createVek, type Vek } from '../../src/core/client/vek'
 import { pendingToast, shownBox } from '../../src/platform/dialogs'
-import { files } from '../../src/platform/files'
+import { files, openFile } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
 import { topWindow } from '../../src/platform/windows'
-import { openApp, see } from '../phone'
+import { openApp, see, until } from '../phone'
 
 let demo: Demo
 let vek: Vek
@@ -40,8 +40,8 @@ test('an attachment is downloaded once and then opens without a network', async 
   offline()
   vek.toast('')
   await vek.openOnce({ ...agenda }, 'meetings')
-  await vi.waitFor(() => expect(shown).toHaveLength(2))
-  expect(shown[1]).toEqual({ type: 'text/plain', text: expect.stringContaining('学习提纲') })
+  await until(() => expect(shown).toHaveLength(2))
+  expect(shown[1]).toEqual({ type: 'text/plain;charset=utf-8', text: expect.stringContaining('学习提纲') })
   expect([requests.mock.calls.length, pendingToast(), vek.window.state.waiting]).toEqual([1, '', null])
 
   // Another registry knows nothing of it.
@@ -49,6 +49,25 @@ test('an attachment is downloaded once and then opens without a network', async 
   await vek.openOnce(agenda, 'articles')
   expect(requests).toHaveBeenCalledTimes(2)
   expect(vek.getObj(vek.cacheKeys.labordownloads)).toEqual([{ ...noted, name: agenda.name }])
+})
+
+test('a file opens where the browser can show it, and is saved under its name elsewhere', async () => {
+  const cases: [content: BlobPart, type: string, opened: string, saved: string][] = [
+    ['党课', 'text/plain', 'text/plain;charset=utf-8', ''],
+    [new Uint8Array([0xb5, 0xb3]), 'text/plain', 'text/plain', ''],
+    ['', 'audio/x-mpeg', 'audio/mpeg', ''],
+    ['', 'audio/x-ms-wmv', 'audio/x-ms-wmv', '名单.bin'],
+    ['', 'image/heic', 'image/heic', '名单.bin'],
+    ['<script>', 'text/html', 'text/html', '名单.bin'],
+  ]
+  const links = vi.mocked(HTMLAnchorElement.prototype.click).mock.contexts as HTMLAnchorElement[]
+  for (const [content, type, opened, saved] of cases) {
+    await files.write('_downloads/1.bin', new Blob([content]))
+    await openFile('_downloads/1.bin', type, '名单')
+    await vi.waitFor(() => expect(shown.at(-1)?.type).toBe(opened))
+    expect([type, links.at(-1)!.download, links.at(-1)!.target]).toEqual([type, saved, saved ? '' : '_blank'])
+    shown = []
+  }
 })
 
 test('taps that overlap leave one record, and a copy that has gone is fetched again', async () => {
@@ -104,5 +123,5 @@ test('a download that outlasts its tap asks before it opens', async () => {
   await vek.openOnce(agenda, 'meetings')
   expect([shownBox()?.text, shown]).toEqual(['下载完成，现在打开？', []])
   ;(await see('确认')).click()
-  await vi.waitFor(() => expect(shown).toHaveLength(1))
+  await until(() => expect(shown).toHaveLength(1))
 })

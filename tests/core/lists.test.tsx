@@ -1,14 +1,16 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { defineComponent } from 'vue'
 import { page } from '../../demo/answers'
 import { useVek } from '../../src/core/client/vek'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
+import { recordOf } from '../../src/core/kit/page/record'
+import { type TabPage, TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
-import { gone, openApp, see, settled, tap } from '../phone'
+import { gone, openApp, see, settled, tap, until } from '../phone'
 
 const names = Array.from({ length: 45 }, (_, at) => `第${at + 1}行`)
 
@@ -33,11 +35,17 @@ async function openList(
     }),
   }
   createWindow(`/${path}`).show()
-  await vi.waitFor(() => expect(pages).toBeDefined())
+  await until(() => expect(pages).toBeDefined())
   return pages
 }
 let search = ''
-let lists = 0
+let screensShown = 0
+
+function show(setup: () => () => VNode): void {
+  const path = `test/screen${++screensShown}`
+  screens[path] = { load: async () => ({ default: defineComponent(setup) }) }
+  createWindow(`/${path}`).show()
+}
 
 test('the shapes in which pages arrive', () => {
   const bare = { data: [1], page: 1, pages: 2 }
@@ -45,11 +53,25 @@ test('the shapes in which pages arrive', () => {
     [bare, [1], true],
     [{ success: true, data: { ...bare, page: '2' } }, [1], false],
     [[1, 2], [1, 2], false],
-    [{ data: [3] }, [3], false],
-    [{ success: false }, [], false],
+    [{ data: [3, null] }, [3], false],
+    [{ data: [1], params: { page: 1, pages: 2 } }, [1], true],
+    // A flag, the rows, and the paging.
+    [{ success: true, data: [0, [1, 2], { page: 1, pages: 3 }, {}] }, [1, 2], true],
+    [{ success: true, data: [1, [], { page: 1, pages: 0 }] }, [], false],
+    // The page does not say its number; here the second of three was asked for.
+    [{ sort: 7, list: [1], allPage: 3 }, [1], true],
+    [{ data: { list: [1], allPage: 2 } }, [1], false],
     ['', [], false],
+    [{ success: true, data: null }, [], false],
   ]
-  for (const [answer, items, more] of cases) expect(readPage(answer)).toEqual({ items, more })
+  for (const [answer, items, more] of cases) expect(readPage(answer, 2)).toMatchObject({ items, more })
+  for (const answer of ['<html></html>', 7, {}, { success: false }, { data: 'text' }, { data: {} }]) {
+    expect(readPage(answer)).toBeUndefined()
+    expect(recordOf(answer)).toBeUndefined()
+  }
+  expect([recordOf({ name: 'a' }), recordOf({ success: true, data: { name: 'a' } })]).toEqual(
+    Array(2).fill({ name: 'a' }),
+  )
 })
 
 test('a list loads page after page to its end, and a page that failed is tried again', async () => {
@@ -69,7 +91,7 @@ test('a list loads page after page to its end, and a page that failed is tried a
   await see('没有加载成功，点这里重试')
   expect(pages.items).toHaveLength(40)
   await tap('没有加载成功，点这里重试')
-  await vi.waitFor(() => expect(asked).toHaveLength(4))
+  await until(() => expect(asked).toHaveLength(4))
   await tap('没有加载成功，点这里重试')
   await see('第45行')
   await see('没有更多了')
@@ -87,7 +109,7 @@ test('an answer that a newer search has overtaken is dropped', async () => {
   search = 'fast'
   pages.refresh()
   await see('fast的结果')
-  await vi.waitFor(() => expect(late).toHaveLength(1))
+  await until(() => expect(late).toHaveLength(1))
   late[0]()
   await settled()
   await gone('旧结果')
@@ -97,4 +119,75 @@ test('an answer that a newer search has overtaken is dropped', async () => {
 test('an empty list says so', async () => {
   await openList(() => Response.json({ success: true, data: { data: [], page: 1, pages: 0 } }))
   await see('暂无内容')
+})
+
+test('a login page in the place of a list is a failure, and one broken row leaves the others', async () => {
+  const report = vi.spyOn(console, 'error').mockImplementation(() => {})
+  const answers = [new Response('<html>请登录上网</html>'), Response.json(['第一行', { name: '第二行' }, '第三行'])]
+  await openList(() => answers.shift()!)
+  await tap('重新加载')
+  await see('第三行')
+  await see('第一行')
+  expect(report).toHaveBeenCalled()
+  report.mockRestore()
+})
+
+/** A finger that moves to the left over an element, as pages that swipe hear it. */
+function pullLeft(element: Element): void {
+  const { left, top } = element.getBoundingClientRect()
+  for (const [type, moved] of [
+    ['touchstart', 0],
+    ['touchmove', 60],
+    ['touchmove', 150],
+    ['touchend', 150],
+  ] as const) {
+    const touch = new Touch({ identifier: 1, target: element, clientX: left + 200 - moved, clientY: top + 5 })
+    const touches = type === 'touchend' ? [] : [touch]
+    element.dispatchEvent(
+      new TouchEvent(type, {
+        touches,
+        targetTouches: touches,
+        changedTouches: [touch],
+        bubbles: true,
+        cancelable: true,
+      }),
+    )
+  }
+}
+
+test('tabs tell of each change, the way back to the first too, and only the page on display can be reached', async () => {
+  await openApp()
+  const shown: number[] = []
+  const inner: TabPage[] = ['甲', '乙', '丙', '丁', '戊', '己', '庚'].map(title => ({
+    title: `${title}类会议的名称`,
+    content: () => <p>{title}类的内容</p>,
+  }))
+  const pages: TabPage[] = [
+    { title: '第一页', content: () => <input placeholder="第一页的字段" /> },
+    { title: '第二页', content: () => <TabPages pages={inner} /> },
+    { title: '第三页', content: () => <p>第三页的内容</p> },
+  ]
+  show(() => () => (
+    <Page fixed>
+      <TabPages pages={pages} onChange={at => shown.push(at)} />
+    </Page>
+  ))
+  await see('第一页的字段')
+  await gone('甲类的内容')
+  await tap('第二页')
+  const page = await see('甲类的内容')
+  const width = document.querySelector('.phone')!.clientWidth
+  expect(page.closest('.van-swipe-item')!.clientWidth).toBe(width)
+  await gone('第一页的字段')
+
+  // The row of titles can be pulled without moving the pages around it; the page below it moves them.
+  pullLeft(page.closest('.tab-pages')!.querySelector('.van-tabs__wrap')!)
+  await settled()
+  expect(shown).toEqual([1])
+  await tap('第一页')
+  await settled()
+  pullLeft(await see('第一页的字段'))
+  await see('甲类的内容')
+  await tap('第一页')
+  expect(shown).toEqual([1, 0, 1, 0])
 })

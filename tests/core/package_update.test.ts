@@ -5,9 +5,9 @@ import { files } from '../../src/platform/files'
 import { runtime } from '../../src/platform/runtime'
 import { readPackage, screenPackage } from '../../src/platform/screen_package'
 import { phoneStore } from '../../src/platform/storage'
-import { createWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows'
 import { settings } from '../../src/settings'
-import { gone, openApp, see, settled, tap } from '../phone'
+import { gone, openApp, see, settled, tap, until } from '../phone'
 
 const algorithm = { name: 'ECDSA', namedCurve: 'P-256' }
 let key: CryptoKey
@@ -67,6 +67,28 @@ test('a package is read only whole and under the signature of the one who holds 
     [file, '', 2],
     [new Blob(['short']), publicKey, 2],
     [await seal('other.html'), publicKey, 3],
+    [
+      await sealPackage(
+        [
+          ['index.html', 'text/html', ''],
+          ['../r/user/mine', 'text/html', ''],
+        ],
+        key,
+      ),
+      publicKey,
+      3,
+    ],
+    [
+      await sealPackage(
+        [
+          ['index.html', 'text/html', ''],
+          ['a/%2e%2e/../x', 'text/html', ''],
+        ],
+        key,
+      ),
+      publicKey,
+      3,
+    ],
   ]
   for (const [content, trusted, code] of cases) {
     await expect(readPackage(content, trusted)).rejects.toMatchObject({ code })
@@ -82,11 +104,17 @@ test('on a wireless network the package is fetched and installed once, replacing
   await see('升级包下载完成，是否立即重启？')
   expect((await files.read(path))!.size).toBeGreaterThan(3)
   comeBack()
-  await vi.waitFor(() => expect(count(asked, '/r/user/appResume')).toBe(2))
+  await until(() => expect(count(asked, '/r/user/appResume')).toBe(2))
   await settled()
   expect([count(asked, 'package'), install.mock.calls.length]).toEqual([1, 1])
   await tap('确认')
-  await vi.waitFor(() => expect(restart).toHaveBeenCalledOnce(), 2000)
+  await until(() => expect(restart).toHaveBeenCalledOnce())
+  // Whoever signs in next has it already.
+  topWindow()!.close()
+  createWindow('/gaiban/main').show()
+  await until(() => expect(count(asked, '/r/user/appResume')).toBe(3))
+  await settled()
+  expect(count(asked, 'package')).toBe(1)
 })
 
 test('a metered network is asked about each time until agreed', async () => {
@@ -113,7 +141,7 @@ test('a metered network is asked about each time until agreed', async () => {
 test('other networks fetch nothing, and nobody signed in asks for nothing', async () => {
   for (const connection of ['wired', 'unknown']) {
     const { asked } = await openFrame(connection, await seal(), '13800000003')
-    await vi.waitFor(() => expect(asked).toContain('/r/user/appResume'))
+    await until(() => expect(asked).toContain('/r/user/appResume'))
     await settled()
     expect(asked).not.toContain('package')
   }

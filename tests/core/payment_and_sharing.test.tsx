@@ -12,7 +12,7 @@ import { payment } from '../../src/platform/payment'
 import { type ShareMessage, sharing } from '../../src/platform/share'
 import { createWindow, topWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
-import { gone, openApp, see, tap } from '../phone'
+import { gone, openApp, see, tap, until } from '../phone'
 
 let demo: Demo
 let vek: Vek
@@ -33,7 +33,7 @@ test('a payment: paid, cancelled or failed, and a missing service is installed f
   ] as const) {
     vek.orderPay('wxpay', order, paid)
     await tap(outcome)
-    await vi.waitFor(() => expect(pendingToast()).toBe(told))
+    await until(() => expect(pendingToast()).toBe(told))
     expect(paid).toHaveBeenCalledTimes(calls)
   }
   const before = orders(demo.tenant).size
@@ -47,7 +47,7 @@ test('a payment: paid, cancelled or failed, and a missing service is installed f
   // A second tap makes no second order.
   vek.orderPay('wxpay', order, paid)
   await tap('支付成功')
-  await vi.waitFor(() => expect(pendingToast()).toBe('支付成功！'))
+  await until(() => expect(pendingToast()).toBe('支付成功！'))
   expect(paid).toHaveBeenCalledOnce()
   expect([...orders(demo.tenant).values()].slice(before)).toEqual([{ payRecordId: '77', totalFee: '12.5', paid: true }])
 })
@@ -141,7 +141,7 @@ test('the confirm popup of a screen acts once, and only on a yes', async () => {
   }
   const window = createWindow('/test/popup')
   window.show()
-  await vi.waitFor(() => expect(popup).toBeDefined())
+  await until(() => expect(popup).toBeDefined())
   const act = vi.fn()
   const overlay = () => document.querySelector<HTMLElement>(`[data-window="${window.serial}"] .van-overlay`)!.click()
   for (const leave of [() => tap('取消'), () => tap('关闭'), overlay, pressBack]) {

@@ -7,13 +7,13 @@ import { useVek, type Vek } from '../../src/core/client/vek'
 import { MediaPlayer } from '../../src/core/kit/display/media_player'
 import { Page } from '../../src/core/kit/page/page'
 import { pressBack } from '../../src/platform/back_key'
-import { shownBox } from '../../src/platform/dialogs'
+import { showAlert, shownBox } from '../../src/platform/dialogs'
 import { files } from '../../src/platform/files'
 import { runtime } from '../../src/platform/runtime'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
 import { recording } from '../media'
-import { gone, openApp, see, tap } from '../phone'
+import { gone, openApp, see, tap, until } from '../phone'
 
 interface Shown {
   kind: PlayerKind
@@ -25,7 +25,7 @@ interface Shown {
 let log: string[] = []
 let vek: Vek
 const positions = () => getObj<Record<string, number>>('_playTime') ?? {}
-const told = (...lines: string[]) => vi.waitFor(() => expect(log).toEqual(lines), { timeout: 5000 })
+const told = (...lines: string[]) => until(() => expect(log).toEqual(lines))
 
 /** A screen with players in rows that open something when tapped. */
 screens['test/players'] = {
@@ -71,7 +71,7 @@ async function openPlayers(...shown: Shown[]): Promise<AppWindow> {
   window.show()
   await see('播放')
   const missing = shown.filter(({ source }) => source).length
-  await vi.waitFor(() => expect(media().filter(({ readyState }) => readyState)).toHaveLength(shown.length - missing))
+  await until(() => expect(media().filter(({ readyState }) => readyState)).toHaveLength(shown.length - missing))
   return window
 }
 
@@ -87,7 +87,7 @@ test('a medium goes on where it was left, and from its beginning after its end',
     set('_playTime', { [id]: 95, other: 7 })
     await openPlayers(shown)
     await userEvent.click(control(name))
-    await vi.waitFor(() => expect(positions()[id]).toBeGreaterThan(95.1))
+    await until(() => expect(positions()[id]).toBeGreaterThan(95.1))
     pressBack()
     expect(log).toEqual([`${name} play`, `${name} pause`])
     const left = positions()[id]
@@ -101,7 +101,7 @@ test('a medium goes on where it was left, and from its beginning after its end',
     expect(positions()).toMatchObject({ other: 7 })
     expect(positions()).not.toHaveProperty(id)
     await userEvent.click(control(name))
-    await vi.waitFor(() => expect(positions()[id]).toBeLessThan(5))
+    await until(() => expect(positions()[id]).toBeLessThan(5))
     pressBack()
   }
 })
@@ -110,7 +110,7 @@ test('without a record nothing is kept, and a pause is where it goes on', async 
   set('_playTime', '{broken')
   await openPlayers({ kind: 'audio', name: 'a' })
   await userEvent.click(control('a'))
-  await vi.waitFor(() => expect(media()[0].currentTime).toBeGreaterThan(0.2))
+  await until(() => expect(media()[0].currentTime).toBeGreaterThan(0.2))
   await userEvent.click(control('a'))
   const { currentTime } = media()[0]
   await userEvent.click(control('a'))
@@ -123,15 +123,15 @@ test('one player of a screen plays at a time, and a tap on its control opens not
   await openPlayers({ kind: 'audio', name: 'a' }, { kind: 'video', name: 'b' }, { kind: 'audio', name: 'c' })
   for (const name of ['a', 'b', 'c']) {
     await userEvent.click(control(name))
-    await vi.waitFor(() => expect(log.at(-1)).toBe(`${name} play`))
+    await until(() => expect(log.at(-1)).toBe(`${name} play`))
     expect(playing()).toHaveLength(1)
   }
   expect(log).toEqual(['a play', 'a pause', 'b play', 'b pause', 'c play'])
   // The phone's own controls may pause and start it too.
   playing()[0].pause()
-  await vi.waitFor(() => expect(log.at(-1)).toBe('c pause'))
+  await until(() => expect(log.at(-1)).toBe('c pause'))
   area().querySelector('video')!.play()
-  await vi.waitFor(() => expect(log.slice(5)).toEqual(['c pause', 'b play']))
+  await until(() => expect(log.slice(5)).toEqual(['c pause', 'b play']))
 })
 
 test('leaving a screen in any way pauses its players once, before its own farewell, and frees their files', async () => {
@@ -156,7 +156,7 @@ test('leaving a screen in any way pauses its players once, before its own farewe
     expect([way, ...log]).toEqual([way, 'b play', 'b pause', ...(way === 'built anew' ? [] : ['left'])])
     expect(playing()).toEqual([])
     window.close()
-    await vi.waitFor(() => expect(freed.mock.calls.flat()).toEqual(expect.arrayContaining(addresses)))
+    await until(() => expect(freed.mock.calls.flat()).toEqual(expect.arrayContaining(addresses)))
     expect(log.filter(line => line === 'b pause')).toHaveLength(1)
   }
   made.mockRestore()
@@ -182,6 +182,8 @@ test('what cannot be played says so, and a failure while playing is told to the 
   playing()[0].dispatchEvent(new Event('error'))
   await told('c play', 'c failed')
   expect([playing(), shownBox()]).toEqual([[], null])
+  await userEvent.click(control('c'))
+  await told('c play', 'c failed', 'c play')
 })
 
 test('full screen: by itself or by a button, and the back key only leaves it', async () => {
@@ -203,7 +205,12 @@ test('full screen: by itself or by a button, and the back key only leaves it', a
       // Held upright, the phone shows it lying on its side.
       expect(full()!.getBoundingClientRect().height).toBe(innerHeight)
       expect(full()!.clientWidth).toBe(innerHeight)
-      pressBack()
+      // What is said meanwhile must be seen.
+      if (byItself) {
+        showAlert('会话过期')
+        expect(full()).toBeNull()
+        await tap('确认')
+      } else pressBack()
       expect([full(), window.closed]).toEqual([null, false])
     }
     pressBack()
@@ -215,7 +222,7 @@ test('the bar of a chapter moves about in it and hides after two seconds', async
   await openPlayers({ kind: 'video2', name: 'a', record: { chapterId: '5' } })
   await see('02:00')
   await userEvent.click(await see('播放进度'))
-  await vi.waitFor(() => expect(positions()['5']).toBeCloseTo(60, -0.5))
+  await until(() => expect(positions()['5']).toBeCloseTo(60, -0.5))
   await see('01:00')
   await userEvent.click(control('a'))
   await told('a play')

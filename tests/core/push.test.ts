@@ -3,10 +3,12 @@ import { meetings } from '../../demo/meets/meetings'
 import { type Push, phones, sendPush } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
 import { readPayload } from '../../src/core/shell/frame/push_messages'
+import { useTransport } from '../../src/platform/http'
 import { notifications } from '../../src/platform/notifications'
+import { onPush } from '../../src/platform/push'
 import { runtime } from '../../src/platform/runtime'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { find, gone, onScreen, openApp, see, settled, tap, watchRequests } from '../phone'
+import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 const { system } = runtime
 
@@ -18,7 +20,7 @@ afterEach(() => {
 async function openFrame(path: string): Promise<Demo> {
   const demo = await openApp({ phone: '13800000003' })
   createWindow(path).show()
-  await vi.waitFor(() => expect([...phones(demo.tenant).values()][0]?.write).toBeDefined())
+  await until(() => expect([...phones(demo.tenant).values()][0]?.write).toBeDefined())
   return demo
 }
 
@@ -30,6 +32,22 @@ function inFront(shown: boolean): void {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue(shown ? 'visible' : 'hidden')
   document.dispatchEvent(new Event('visibilitychange'))
 }
+
+test('a server in trouble is asked for messages again', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const answers = [
+    new Response('', { status: 502 }),
+    new Response('<html>'),
+    new Response('{"title":"通知","payload":"x"}\n'),
+  ]
+  useTransport(async () => answers.shift() ?? new Response('', { status: 404 }))
+  const heard = vi.fn()
+  onPush('http://push.example/', heard)
+  await vi.advanceTimersByTimeAsync(20_000)
+  vi.useRealTimers()
+  useTransport(null)
+  expect([heard.mock.calls.length, answers.length]).toEqual([1, 0])
+})
 
 test('every code opens its screen in the revised frame, and no other code does', async () => {
   const demo = await openFrame('/gaiban/main')
@@ -163,7 +181,7 @@ test('an article is timed from its showing to its hiding, in whole seconds', asy
     now.mockReturnValue(1000 + seconds * 1000)
     topWindow()!.close()
   }
-  await vi.waitFor(() => expect(reports()).toHaveLength(1))
+  await until(() => expect(reports()).toHaveLength(1))
   expect(reports()[0]).toMatchObject({
     type: '99',
     straight: '1',

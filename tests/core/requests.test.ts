@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { masked } from '../../src/core/client/request_client'
 import { createVek, type Vek } from '../../src/core/client/vek'
+import { pressBack } from '../../src/platform/back_key'
 import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { useTransport } from '../../src/platform/http'
 import { phoneStore } from '../../src/platform/storage'
 import { allWindows, topWindow } from '../../src/platform/windows'
-import { gone, openApp, see, settled, tap } from '../phone'
+import { gone, openApp, see, settled, tap, until } from '../phone'
 
 /** What the last request looked like, and what the next ones are answered. */
 let sent: { address: string; body: string; method: string }[]
@@ -147,22 +148,56 @@ test('the waiting dialog blocks its window until the first answer; an aborted re
   await ask('other')
   await gone('加载中...')
   held?.abort()
-  await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+  await until(() => expect(ended).toHaveBeenCalledOnce())
   expect(shownBox()).toBeNull()
 })
 
-test('a request with a limit ends like one on a broken network', async () => {
-  answers.push('never')
-  expect(await ask('silent', { limit: 50 })).toEqual([])
-  await see('网络请求失败！')
-  expect(vek.window.state.waiting).toBeNull()
+test('a silent server ends a wait after a while, unless it holds the request on purpose', async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  answers.push('never', 'never')
+  const ended = vi.fn()
+  vek.ajax('ticket', {}, () => {}, { limit: 0, nowait: true, ended })
+  const silent = ask('silent')
+  await vi.advanceTimersByTimeAsync(29_000)
+  expect([vek.window.state.waiting, shownBox()]).toEqual(['加载中...', null])
+  await vi.advanceTimersByTimeAsync(2000)
+  vi.useRealTimers()
+  expect(await silent).toEqual([])
+  expect([vek.window.state.waiting, shownBox()?.text]).toEqual([null, '网络请求失败！'])
+  expect(ended).not.toHaveBeenCalled()
+})
+
+test('going back ends the wait first, in silence, and then the screen', async () => {
+  const form = vek.open('/gaiban/mine/password')
+  await see('修改密码')
+  for (const goBack of [pressBack, () => find('返回')!.click()]) {
+    answers.push('never')
+    const ended = vi.fn()
+    createVek(form).ajax('save', {}, undefined, { ended })
+    await see('加载中...')
+    goBack()
+    await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+    expect([form.closed, form.state.waiting, shownBox()]).toEqual([false, null, null])
+  }
+  pressBack()
+  expect(form.closed).toBe(true)
+})
+
+test('a screen that has been left or built anew hears nothing of its broken network', async () => {
+  answers.push('never', reply({}))
+  vek.ajax('slow', {}, undefined, { limit: 50 })
+  vek.window.reload()
+  const later = createVek(vek.window)
+  later.loading()
+  await settled()
+  expect([later.window.state.waiting, shownBox()]).toEqual(['加载中...', null])
 })
 
 test('an answer that comes after the screen has closed does nothing to it', async () => {
   const callback = vi.fn()
   vek.ajax('slow', {}, callback)
   vek.closeMe()
-  await vi.waitFor(() => expect(vek.window.state.waiting).toBeNull())
+  await until(() => expect(vek.window.state.waiting).toBeNull())
   await settled()
   expect(callback).not.toHaveBeenCalled()
 })

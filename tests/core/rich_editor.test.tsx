@@ -1,11 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, ref } from 'vue'
 import { RichEditor } from '../../src/core/kit/forms/rich_editor'
 import { textTools } from '../../src/core/kit/forms/text_tools'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
-import { gone, openApp, see, tap } from '../phone'
+import { gone, openApp, see, tap, until } from '../phone'
 
 const value = ref('')
 
@@ -19,7 +19,7 @@ async function openEditor(markup: string): Promise<HTMLElement> {
   screens['test/editor'] = { load: async () => ({ default: defineComponent(() => screen) }) }
   createWindow('/test/editor').show()
   await see('加粗')
-  return vi.waitFor(() => {
+  return until(() => {
     const text = document.querySelector<HTMLElement>('.editor [contenteditable]')
     expect(text).toBeTruthy()
     return text!
@@ -44,7 +44,7 @@ test('a stored text keeps what it holds when a word is added, but nothing that r
   )
   await userEvent.click(text)
   await userEvent.keyboard('{Control>}{End}{/Control}补充')
-  await vi.waitFor(() => expect(value.value).toContain('末尾补充'))
+  await until(() => expect(value.value).toContain('末尾补充'))
   for (const part of kept) expect(value.value).toContain(part)
   expect(value.value).toMatch(/<td[^>]*><p>周一<\/p><\/td>/)
   expect(value.value).not.toMatch(/hacked|script|onerror|onloadstart/)
@@ -65,7 +65,7 @@ test('what is pasted from a computer keeps its looks, and the tools change them'
   )
   text.dispatchEvent(new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true }))
   const look = 'color: blue; font-size: 12pt;'
-  await vi.waitFor(() =>
+  await until(() =>
     expect(value.value).toBe(
       `<p>甲&lt;b<br>乙</p><p class="MsoNormal" align="center" style="text-indent: 24pt;"><span style="${look}">纪</span>` +
         `<span style="letter-spacing: 2px; ${look}"><strong>要</strong></span></p>`,
@@ -74,9 +74,9 @@ test('what is pasted from a computer keeps its looks, and the tools change them'
   await userEvent.keyboard('{Control>}a{/Control}')
   await tap('文字颜色')
   await tap('默认')
-  await vi.waitFor(() => expect(value.value).not.toContain('blue'))
+  await until(() => expect(value.value).not.toContain('blue'))
   await tap('清除格式')
-  await vi.waitFor(() => expect(value.value).toBe('<p>甲&lt;b<br>乙</p><p>纪要</p>'))
+  await until(() => expect(value.value).toBe('<p>甲&lt;b<br>乙</p><p>纪要</p>'))
 })
 
 test('tools format what is written; the source shows it and is cleaned as well', async () => {
@@ -86,16 +86,16 @@ test('tools format what is written; the source shows it and is cleaned as well',
   await userEvent.keyboard('重点')
   await tap('标题')
   await tap('中标题')
-  await vi.waitFor(() => expect(value.value).toBe('<h2><strong>重点</strong></h2>'))
+  await until(() => expect(value.value).toBe('<h2><strong>重点</strong></h2>'))
   await tap('清除格式')
   await userEvent.keyboard('{Control>}a{/Control}')
   await tap('清除格式')
-  await vi.waitFor(() => expect(value.value).toBe('<p>重点</p>'))
+  await until(() => expect(value.value).toBe('<p>重点</p>'))
   await tap('HTML源码')
   const source = document.querySelector('textarea')!
   expect(source.value).toBe('<p>重点</p>')
   await userEvent.fill(source, '<p>改过<script>hacked = 1</script><u onclick="hacked = 1">的</u></p>')
-  await vi.waitFor(() => expect(value.value).toBe('<p>改过<u>的</u></p>'))
+  await until(() => expect(value.value).toBe('<p>改过<u>的</u></p>'))
   await tap('HTML源码')
   await see('改过的')
   // What the screen itself adds stands in the editor at once.

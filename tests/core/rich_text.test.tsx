@@ -1,11 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { defineComponent } from 'vue'
 import { plainText } from '../../src/core/kit/display/plain_text'
 import { RichText } from '../../src/core/kit/display/rich_text'
 import { ContentArticleRow } from '../../src/custom_pages/rows/article_row'
 import { createWindow } from '../../src/platform/windows'
 import { screens } from '../../src/screens'
-import { onScreen, openApp, see, tap } from '../phone'
+import { onScreen, openApp, see, tap, until } from '../phone'
 
 test('markup shows cleaned, its links open inside the app, and nothing of it runs', async () => {
   const markup = `<h2>标题</h2><p>正文<script>hacked = 1</script></p>
@@ -23,7 +23,7 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
   expect('hacked' in globalThis).toBe(false)
   await tap('好链接')
   await onScreen('https://example.org/a')
-  const frame = await vi.waitFor(() => {
+  const frame = await until(() => {
     const found = document.querySelector('iframe')
     expect(found).toBeTruthy()
     return found!

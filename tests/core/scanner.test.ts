@@ -7,7 +7,20 @@ import { firstValue, getUrlPre } from '../../src/home/scanned_texts'
 import { phoneStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows'
 import { willChoose } from '../media'
-import { answering, askAs, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import {
+  answering,
+  askAs,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const classic = 'dy/index/tools/barcode_scan2'
 const revised = 'gaiban/tools/barcode_scan2'
@@ -58,7 +71,7 @@ test('a ticket of each kind signs in once', async () => {
     await type(singId.replace('&', '\n&'))
     await see('会议签到')
     await tap('确认签到')
-    await vi.waitFor(() => expect(scanner.closed).toBe(true))
+    await until(() => expect(scanner.closed).toBe(true))
     await see(done)
     expect(asked).toEqual([
       [check, { singId }],
@@ -243,7 +256,7 @@ test('the camera is read, and free whenever the scanner is not at work', async (
   expect(free()).toEqual([true])
   visible.mockRestore()
   document.dispatchEvent(new Event('visibilitychange'))
-  await vi.waitFor(() => expect(free()).toEqual([true, false]))
+  await until(() => expect(free()).toEqual([true, false]))
 
   const code = document.createElement('canvas')
   await QRCode.toCanvas(code, issueTicket(demo.tenant, 2, '77'), { width: 300 })

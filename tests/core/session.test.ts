@@ -5,8 +5,9 @@ import * as store from '../../src/core/client/session_store'
 import { hexToRgba } from '../../src/core/client/theme'
 import { createVek } from '../../src/core/client/vek'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
+import { openStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows'
-import { openApp, see } from '../phone'
+import { openApp, see, until } from '../phone'
 
 test('an empty value removes a key; lists and records are kept as JSON, texts as they are', () => {
   const cases: [unknown, string | null][] = [
@@ -35,6 +36,16 @@ test('a write that does not fit leaves the old value', () => {
   store.set('k', 'new')
   full.mockRestore()
   expect(store.get('k')).toBe('old')
+})
+
+test('a browser that denies its storage keeps texts for one visit', () => {
+  const denied = vi.spyOn(globalThis, 'localStorage', 'get').mockImplementation(() => {
+    throw new DOMException('denied', 'SecurityError')
+  })
+  const visit = openStore()
+  denied.mockRestore()
+  visit.setItem('k', 'text')
+  expect([visit.getItem('k'), visit.getItem('none'), localStorage.getItem('k')]).toEqual(['text', null, 'old'])
 })
 
 test('parameters of an address', () => {
@@ -86,7 +97,7 @@ test('the layout grows with the phone, unless the user has chosen a size', async
   await openApp()
   store.set('new_Font', '19')
   createVek(topWindow()!).open('some/screen')
-  await vi.waitFor(() => expect(document.documentElement.style.fontSize).toBe('19px'))
+  await until(() => expect(document.documentElement.style.fontSize).toBe('19px'))
 })
 
 test('a window has the colours that stood when it was opened', async () => {

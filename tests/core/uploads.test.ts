@@ -8,7 +8,7 @@ import { useTransport } from '../../src/platform/http'
 import { runtime } from '../../src/platform/runtime'
 import { topWindow } from '../../src/platform/windows'
 import { picture, recording, willChoose } from '../media'
-import { gone, openApp, see, tap } from '../phone'
+import { gone, openApp, see, tap, until } from '../phone'
 
 let demo: Demo
 let vek: Vek
@@ -48,11 +48,12 @@ test('chosen pictures are handed on, the large ones as smaller copies', async ()
     const asked = willChoose(large, small)
     const paths: string[] = []
     await vek.pickFileUpload(2, path => paths.push(path), limit)
-    await vi.waitFor(() => expect(paths).toHaveLength(2))
+    await until(() => expect(paths).toHaveLength(2))
     const widths = await Promise.all(paths.map(width))
     expect(new Set(widths)).toEqual(new Set([600 * kept, 40]))
     const copy = paths[widths.indexOf(600 * kept)]
     expect(copy).toMatch(new RegExp(`^${folder}\\d+\\.jpeg$`))
+    expect((await files.read(copy))!.size).toBeLessThan(large.size * 0.7)
     expect(asked.mock.contexts[0]).toMatchObject({ multiple: true, accept: 'image/*' })
   }
   // What a browser cannot write again travels as it is.
@@ -166,7 +167,7 @@ test('a download tells how far it is and hands on the file; a silent one says no
   useTransport(async () => answer())
   const file = new Promise<string>(done => vek.download('/files/5.pdf', done))
   await see('下载中')
-  await vi.waitFor(() => expect(document.querySelector('progress')?.value).toBe(45))
+  await until(() => expect(document.querySelector('progress')?.value).toBe(45))
   more()
   expect(await file).toMatch(/^_downloads\/\d+\.pdf$/)
   expect((await files.read(await file))?.size).toBe(1000)
@@ -177,7 +178,7 @@ test('a download tells how far it is and hands on the file; a silent one says no
   vek = createVek(topWindow()!)
   useTransport(async () => answer())
   const silent = new Promise<string>(done => vek.download('/files/5', done, true))
-  await vi.waitFor(() => more())
+  await until(() => more())
   await silent
   expect([pendingToast(), vek.window.state.waiting]).toEqual([undefined, null])
   const callback = vi.fn()

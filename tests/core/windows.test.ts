@@ -3,7 +3,7 @@ import { createVek } from '../../src/core/client/vek'
 import { pressBack } from '../../src/platform/back_key'
 import { showConfirm } from '../../src/platform/dialogs'
 import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows'
-import { find, openApp, see, tap } from '../phone'
+import { find, openApp, see, tap, until } from '../phone'
 
 test('addresses resolve against the folder of the screen that names them', () => {
   const cases: [string, string, string][] = [
@@ -41,7 +41,7 @@ test('the opener hears how far a page has come', async () => {
   const drawn = () => !!document.querySelector('[data-window]:not([inert]) h1')
   const callbacks = Object.fromEntries(events.map(name => [name, () => told.push(`${name} ${drawn()}`)]))
   createVek(topWindow()!).open('/dy/mine/aboutUs', 'aboutUs.html', {}, callbacks)
-  await vi.waitFor(() => expect(told).toEqual(['loading false', 'rendering false', 'rendered true', 'loaded true']))
+  await until(() => expect(told).toEqual(['loading false', 'rendering false', 'rendered true', 'loaded true']))
 })
 
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {
@@ -66,7 +66,7 @@ test('events arrive later and as copies, only at the window they were sent to', 
   child.opener?.fire('toBumen', detail)
   detail.sectionname = 'changed'
   expect(heard).toEqual([])
-  await vi.waitFor(() => expect(heard).toEqual([{ sectionname: '支部' }]))
+  await until(() => expect(heard).toEqual([{ sectionname: '支部' }]))
 })
 
 test('a failing handler keeps neither the others nor the closing from running', async () => {

@@ -1,11 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { designedPages } from '../../demo/custom_pages/custom_pages'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
 import { buttonWidth } from '../../src/custom_pages/page/button_group'
 import { linkTarget } from '../../src/custom_pages/page/link_page'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
-import { askAs, find, gone, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { askAs, find, gone, moduleOf, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 
 type Components = ReturnType<ReturnType<typeof designedPages>[string]['components']>
 
@@ -94,12 +94,14 @@ test('a link opens an outside page in a frame or a screen of the app, and nothin
     return window
   }
   const inside = open('../manage/partyMember/list.html')
-  await vi.waitFor(() => expect(inside.path).toBe('dy/manage/partyMember/list'))
+  await until(() => expect(inside.path).toBe('dy/manage/partyMember/list'))
   for (const address of ['http://localhost:1/', 'x?uu=http://localhost:1/']) {
     const window = open(address)
-    const frame = await vi.waitUntil(() => element(window)?.querySelector('iframe'))
+    await until(() => expect(element(window).querySelector('iframe')).not.toBeNull())
+    const frame = element(window).querySelector('iframe')!
     expect(frame.src).toMatch(/^http:\/\/localhost:1\//)
-    expect(frame.sandbox.contains('allow-top-navigation')).toBe(false)
+    // Here the server's files share the app's address, and the page could lead its frame to one.
+    expect(['allow-top-navigation', 'allow-same-origin'].filter(right => frame.sandbox.contains(right))).toEqual([])
   }
   for (const address of ['javascript:alert(1)', 'x?uu=javascript:alert(1)', 'data:text/html,x', '']) {
     const window = open(address)
@@ -148,7 +150,7 @@ test('the header follows the page, and its counters the server', async () => {
   // Other screens find these two by the names of their files.
   for (const [label, id] of Object.entries({ 搜索: 'search.html', 扫一扫: 'barcode_scan2.html' })) {
     await tap(label)
-    await vi.waitFor(() => expect(topWindow()!.id).toBe(id))
+    await until(() => expect(topWindow()!.id).toBe(id))
     topWindow()!.close()
   }
 })
@@ -175,13 +177,13 @@ test('twenty components stand at once and fill in their own places, whenever the
     return Response.json({ data: [record, { ...record, _id: 'more' }], page: 1, pages: 1 })
   }
   const window = openPage(demo, components)
-  await vi.waitFor(() => expect(asked).toHaveLength(20))
+  await until(() => expect(asked).toHaveLength(20))
   expect(headings(window)).toEqual(components.map(({ attrObj }) => attrObj.nameval))
   for (const answer of answers.reverse()) answer()
   await see('文章0')
   const rows = () => [...element(window).querySelectorAll('section')].map(section => section.textContent)
   const expected = ['文章', '活动', '通知', '文章', '课程']
-  await vi.waitFor(() => {
+  await until(() => {
     for (const [at, text] of rows().entries()) expect(text?.split(`${expected[at % 5]}${at}`)).toHaveLength(2)
   })
 })
@@ -231,7 +233,7 @@ test('components without a heading and subscriptions can be asked for again', as
     await tap('确认')
     demo.fail(endpoint, null)
     await tap('没有加载成功，点这里重试')
-    await vi.waitFor(() => expect(element(window).querySelector(shown)).not.toBeNull())
+    await until(() => expect(element(window).querySelector(shown)).not.toBeNull())
     window.close()
   }
 })
@@ -245,7 +247,7 @@ test('a carousel asks for five articles whatever the settings say, a list withou
     { ftype: 'threeSessions', attrObj: { itemNums: 3, upfunids: '7013' } },
   ])
   await see('会议')
-  await vi.waitFor(() => expect(asked).toHaveLength(3))
+  await until(() => expect(asked).toHaveLength(3))
   expect(asked.slice(1)).toEqual([
     ['reuseSimilarNews/query', { page: '1', size: '5', categoryId: '700300' }],
     ['app/newconference/queryme', { page: '1', size: '3', meetType: '7013' }],
@@ -276,7 +278,7 @@ test('subscriptions are the same on the page, in the list and on the account', a
   await tap('订阅')
   await see('订阅成功！')
   await see('已订阅')
-  await vi.waitFor(() => expect(toggles('港口一线')).toEqual(['已订阅', '已订阅']))
+  await until(() => expect(toggles('港口一线')).toEqual(['已订阅', '已订阅']))
   topWindow()!.close()
   await gone('全部文章')
   demo.fail('subscribe/sub', 'refuse')
@@ -287,7 +289,7 @@ test('subscriptions are the same on the page, in the list and on the account', a
   demo.fail('subscribe/sub', null)
   first().click()
   await see('已取消订阅！')
-  await vi.waitFor(() => expect(toggles('港口一线')).toEqual(['订阅', '订阅']))
+  await until(() => expect(toggles('港口一线')).toEqual(['订阅', '订阅']))
 
   // What another phone has changed meanwhile counts from the next reload on.
   const { _id: categoryId } = functionModules(demo.tenant).find(({ name }) => name === '港口一线')!
@@ -297,7 +299,7 @@ test('subscriptions are the same on the page, in the list and on the account', a
     const touch = new Touch({ identifier: 1, target: track, clientX: 100, clientY })
     track.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
   }
-  await vi.waitFor(() => expect(toggles('港口一线').at(-1)).toBe('已订阅'))
+  await until(() => expect(toggles('港口一线').at(-1)).toBe('已订阅'))
 })
 
 test('a notice strip needs no module; the link to the rest can be left out', async () => {

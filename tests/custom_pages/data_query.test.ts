@@ -1,10 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { conditionRows, sentFields } from '../../src/core/kit/typed_fields/conditions'
 import { plainValue } from '../../src/core/kit/typed_fields/typed_value'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, canConfirm, pick, tick } from '../picker_form'
 
 const input = (label: string) =>
@@ -57,7 +57,7 @@ test('records are found by what the filter says, until it is reset', async () =>
   const found = () => asked.filter(([name]) => name === 'customQuery/customQueryData').map(([, fields]) => fields)
   openQuery()
   await see('人员查询')
-  await vi.waitFor(() => expect(found()).toHaveLength(1))
+  await until(() => expect(found()).toHaveLength(1))
   const untouched = found()[0]
   expect(untouched).toMatchObject({ customQueryId: '9001', page: '1', 'precise:xingBie': '', 'scope:nianLing': '~' })
   expect(untouched).toMatchObject({ 'scope:ruDangRiQi': '', 'include:jieShaoRen': '' })
@@ -86,7 +86,7 @@ test('records are found by what the filter says, until it is reset', async () =>
   await tap('重置')
   expect(found()).toHaveLength(2)
   await tap('确定')
-  await vi.waitFor(() => expect(found()).toHaveLength(3))
+  await until(() => expect(found()).toHaveLength(3))
   expect(found()[2]).toEqual(untouched)
 })
 
@@ -103,10 +103,10 @@ test('a person and an organisation are chosen for the field that asked', async (
   await tap('科技党总支')
   await tap('确认')
   await onScreen('dy/theme/search/searchlist')
-  await vi.waitFor(() => expect(field('所在组织').textContent).toBe('所在组织科技党总支'))
+  await until(() => expect(field('所在组织').textContent).toBe('所在组织科技党总支'))
   expect(field('入党介绍人').textContent).toBe('入党介绍人请选择')
   await tap('确定')
-  await vi.waitFor(() => expect(asked.at(-1)![1]).toMatchObject({ 'include:zuZhi': '2022', 'include:jieShaoRen': '' }))
+  await until(() => expect(asked.at(-1)![1]).toMatchObject({ 'include:zuZhi': '2022', 'include:jieShaoRen': '' }))
 })
 
 test('the picker keeps a choice until another is made or it is removed', async () => {
@@ -216,6 +216,6 @@ test('without a definition there is nothing to search; it and a failed search ca
   await tap('重新加载')
   await tap('确认')
   demo.fail('customQuery/customQueryData', null)
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see(demo.tenant.people.find(({ type }) => type === 4)!.name)
 })

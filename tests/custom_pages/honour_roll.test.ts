@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { honours } from '../../demo/custom_pages/honours'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { find, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { answered, find, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 /** Opens the honour roll of a module; what it asks for from then on is kept. */
 async function openRoll(code = 'rongYuQiang', phone = '13800000001') {
@@ -35,6 +35,7 @@ test('tabs and chips list honours, articles, activities and messages, each asked
 
   await tap('优秀党务工作者')
   await tap('先锋故事')
+  await answered()
   await tap('表彰活动')
   await see(/^已报/)
   const sent = (endpoint: string) => asked.filter(([name]) => name === endpoint).map(([, fields]) => fields)

@@ -5,7 +5,7 @@ import { functionModules } from '../../demo/tenant/function_modules'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { pendingToast } from '../../src/platform/dialogs'
 import { topWindow } from '../../src/platform/windows'
-import { enter, find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { enter, find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const officer = '13800000001'
 const member = '13800000002'
@@ -28,11 +28,11 @@ test.for([
   for (const chip of ['专题活动', '党课', '心得交流']) {
     // The module's own name stands in the title too.
     await tap(chip)
-    await vi.waitFor(() => expect(find(chip)?.closest('[aria-pressed]')?.ariaPressed).toBe('true'))
+    await until(() => expect(find(chip)?.closest('[aria-pressed]')?.ariaPressed).toBe('true'))
     seen.push(publishing())
   }
   document.querySelectorAll<HTMLElement>('[role=tab]:not([inert] *)')[1].click()
-  await vi.waitFor(() => expect(publishing()).toEqual([]))
+  await until(() => expect(publishing()).toEqual([]))
   expect([...seen, publishing()]).toEqual(expected)
 })
 
@@ -74,7 +74,7 @@ test('each chip pages by itself, and shows at once what it loaded before', async
   )
   list!.scrollTop = 1e6
   const category = moduleOf(demo, 'zhuTiHuoDong')
-  await vi.waitFor(() =>
+  await until(() =>
     expect(pulled()).toEqual([
       ['app/manage/newactivity/findActivitys', expect.objectContaining({ categoryId: category._id, page: '2' })],
     ]),
@@ -118,7 +118,7 @@ test('tasks are narrowed by what the filter holds when the search starts', async
   await see('查看结果')
   await tap('筛选')
   await tap('结束时间')
-  await vi.waitFor(() => expect(pendingToast()).toBe('请选择开始时间'))
+  await until(() => expect(pendingToast()).toBe('请选择开始时间'))
   await tap('开始时间')
   await tap('确认')
   await gone('确认')
@@ -143,14 +143,14 @@ test('a module in the page of another screen', async () => {
   await see('党章公开课')
   const module = moduleOf(demo, 'xueXiJiaoYu')
   const frame = document.getElementById(module._id)!
-  await vi.waitFor(() => expect(Number(frame.getAttribute('height'))).toBe(frame.offsetHeight))
+  await until(() => expect(Number(frame.getAttribute('height'))).toBe(frame.offsetHeight))
   expect(frame.offsetHeight).toBeGreaterThan(500)
 
   // The tab on display loads its list again; an expired session changes nothing on the page.
   const asked = watchRequests(demo)
   demo.fail('app/newresourcebase/appSort', 'expired')
   await tap('学习课堂')
-  await vi.waitFor(() => expect(asked.map(([endpoint]) => endpoint)).toEqual(['app/newresourcebase/appSort']))
+  await until(() => expect(asked.map(([endpoint]) => endpoint)).toEqual(['app/newresourcebase/appSort']))
   await gone('加载中…')
   await see('党章公开课')
   await onScreen('dy/theme/module')
@@ -173,5 +173,5 @@ test('a module in a custom page: its top row stands first, and a tap on a tab lo
   tapTab('支部风采')
   const { _id } = moduleOf(demo, 'gongYiHuoDong')
   const list = ['app/manage/newactivity/findActivitys', expect.objectContaining({ categoryId: _id, page: '1' })]
-  await vi.waitFor(() => expect(asked).toEqual([list, list]))
+  await until(() => expect(asked).toEqual([list, list]))
 })

@@ -4,14 +4,25 @@ import { letters } from '../../demo/custom_pages/module_events'
 import { courses } from '../../demo/custom_pages/module_work'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
-import { cutText } from '../../src/core/kit/display/plain_text'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { pictureOf, summaryOf } from '../../src/custom_pages/rows/article_record'
 import { type AssessmentRecord, assessmentClass } from '../../src/custom_pages/rows/assessment_row'
 import { percentDone } from '../../src/custom_pages/rows/course_row'
 import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
 import { topWindow } from '../../src/platform/windows'
-import { answering, find, gone, moduleOf, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import {
+  answering,
+  find,
+  gone,
+  moduleOf,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const officer = '13800000001'
 
@@ -145,13 +156,10 @@ test('lists go on to their last page; statistics and courses show one answer', a
   const asked = watchRequests(demo)
   const pagesOf = (endpoint: string) => asked.filter(([name]) => name === endpoint).map(([, { page }]) => page)
   async function pullTo(text: string) {
-    await vi.waitFor(
-      () => {
-        pullUp()
-        expect(find(text), text).toBeDefined()
-      },
-      { timeout: 5000 },
-    )
+    await until(() => {
+      pullUp()
+      expect(find(text), text).toBeDefined()
+    })
   }
   openModule(demo, 'tongZhiGongGao')
   await pullTo('没有更多了')
@@ -182,14 +190,14 @@ test('a list that fails keeps what it shows, and can be asked for again', async 
   await see('演示服务器拒绝了这次请求')
   await tap('确认')
   demo.fail('newnotice/newNoticeDetail', null)
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see('未阅')
   topWindow()!.close()
 
   openModule(demo, 'tongZhiGongGao')
   await see('未阅')
   demo.fail('newnotice/newNoticeDetail', 'break')
-  await vi.waitFor(() => {
+  await until(() => {
     pullUp()
     expect(find('网络请求失败！')).toBeDefined()
   })
@@ -236,7 +244,7 @@ test('an article opens once for a double tap, and whole seconds of reading are r
   await read('结对共建送技术下乡', 0.5)
   expect(reports()).toEqual([])
   await read('全年货物吞吐量再创新高', 61.5)
-  await vi.waitFor(() => expect(reports()).toHaveLength(1))
+  await until(() => expect(reports()).toHaveLength(1))
   expect(reports()[0]).toMatchObject({ straight: '1', reuseFunctionId: _id, typeId: `${_id}003`, time: '61' })
 })
 
@@ -275,9 +283,9 @@ test('a forum message is liked and favoured in its row, and hides who wants to b
     expect(given()).toEqual(['false', before])
     demo.fail(add, null)
     button().click()
-    await vi.waitFor(() => expect(given()).toEqual(['true', before + 1]))
+    await until(() => expect(given()).toEqual(['true', before + 1]))
     button().click()
-    await vi.waitFor(() => expect(given()).toEqual(['false', before]))
+    await until(() => expect(given()).toEqual(['false', before]))
     const sent = asked.filter(([name]) => name === add || name === remove)
     expect(sent.map(([name]) => name)).toEqual([add, add, remove])
     expect(sent[0][1]).toMatchObject({ type, typeId: message._id })
@@ -311,7 +319,7 @@ test('what a record lacks leaves its place empty', async () => {
     const end = answering(demo, endpoint, { data: [{ _id: '1' }], page: 1, pages: 1 })
     openModule(demo, code)
     const rows = () => document.querySelector(`[data-window="${topWindow()!.serial}"] .van-list`)
-    await vi.waitFor(() => expect(rows()?.firstElementChild?.matches('[class^=van-list]')).toBe(false))
+    await until(() => expect(rows()?.firstElementChild?.matches('[class^=van-list]')).toBe(false))
     expect(rows()!.outerHTML, code).not.toMatch(/undefined|NaN|null/)
     topWindow()!.close()
     end()
@@ -319,13 +327,6 @@ test('what a record lacks leaves its place empty', async () => {
 })
 
 test('what rows make of their records', () => {
-  const branch = '一二三四五六七八九十一二三四五六七八九十一二三四五六七八'
-  expect(cutText(branch, 28, 27)).toBe(branch)
-  expect(cutText(`${branch}九`, 28, 27)).toBe(`${branch.slice(0, 27)}...`)
-  expect([cutText('五个字的组', 5, 4), cutText('六个字的小组', 5, 4)]).toEqual(['五个字的组', '六个字的...'])
-  expect([cutText('六个字的考核', 6), cutText('七个字的大考核', 6)]).toEqual(['六个字的考核', '七个字的大考...'])
-  expect(cutText(null, 6)).toBe('')
-
   expect(pictureOf({ logo: 'undefined', banner: 'b' })).toMatch(/\/b$/)
   expect(pictureOf({ logo: 'a', banner: 'b' })).toMatch(/\/a$/)
   expect(pictureOf({ logo: '', banner: 'undefined' })).toBeUndefined()

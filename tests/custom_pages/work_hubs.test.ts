@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, type Params, topWindow } from '../../src/platform/windows'
-import { answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { answered, answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 const missing = '该功能模块未在后台配置，请联系管理员进行配置！'
 const path = (hub: string) => `dy/theme/${hub}`
@@ -64,6 +64,8 @@ test('the newest notices run along the top where the tenant has such a module', 
   const demo = await openApp({ phone: '13800000001' })
   const asked = watchRequests(demo)
   createWindow(`/${members}`).show()
+  await see('更多')
+  await answered()
   await tap('更多')
   await onScreen('dy/manage/inform/list')
   expect(topWindow()!.params).toMatchObject({ actCode: 'DYGLTongZhiGongGao', classsid: expect.any(String) })

@@ -1,6 +1,6 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { find, gone, onScreen, openApp, see, settled, tap, watchRequests } from '../phone'
+import { answered, find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 const menu = 'gaiban/index/partWork'
 
@@ -11,6 +11,8 @@ async function openMenu(path = menu) {
   const window = createWindow(`/${path}`)
   window.show()
   await see('视频会议')
+  // The roles come without a sign on the page.
+  await answered()
   return window
 }
 
@@ -55,7 +57,7 @@ test('a member joins a video meeting at once, and its resources are given back o
   await tap(/^视频会议$/)
   const zcode = (await see(/zcode：ZM\d+/)).textContent?.match(/ZM\d+/)?.[0]
   await tap('确认')
-  await vi.waitFor(() => expect(toService(asked)).toHaveLength(2))
+  await until(() => expect(toService(asked)).toHaveLength(2))
   await settled()
   expect(toService(asked)).toEqual([
     ['zhumu/getResources', { type: '2' }],

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { find, gone, onScreen, openApp, see, tap } from '../phone'
+import { find, gone, onScreen, openApp, see, tap, until } from '../phone'
 
 const item = (typeId: string, title: string, more = {}) => ({ typeId, type: 0, title, releaseTime: '今天', ...more })
 const slider = (_id: string) => ({ _id, banner: _id, title: `头图${_id}` })
@@ -88,7 +88,7 @@ test('every way out of the home tab, and the time spent on an article', async ()
       topWindow()!.close()
     }
     const told = Object.values(params).map(newsId => `insertRecordMessage type=99&straight=1&typeId=${newsId}&time=2`)
-    await vi.waitFor(() => expect(asked).toEqual(timed ? told : []))
+    await until(() => expect(asked).toEqual(timed ? told : []))
   }
   now.mockRestore()
   const [category, hot] = [...document.querySelectorAll<HTMLElement>('main button')].filter(

@@ -1,8 +1,8 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { storage } from '../../src/platform/storage'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { answering, enter, find, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { answering, enter, find, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 
 const field = '请输入关键字'
 const history = () => JSON.parse(storage.read('searchHistory') ?? '[]')
@@ -24,14 +24,14 @@ test('the history keeps each text once, in the order of its first use', async ()
     await enter(field, text)
     await tap('搜索')
   }
-  await vi.waitFor(() => expect(asked()).toHaveLength(6))
+  await until(() => expect(asked()).toHaveLength(6))
   expect(history()).toEqual(['党员', '港口 ', '港口', ''])
   await enter(field, '港')
   expect(find('历史搜索')).toBeUndefined()
   await enter(field, '')
   const entries = (await see('历史搜索')).closest('section')!.querySelectorAll<HTMLElement>('div > button')
   entries[1].click()
-  await vi.waitFor(() => expect(asked().at(-1)).toBe('港口|1'))
+  await until(() => expect(asked().at(-1)).toBe('港口|1'))
   expect(history()).toHaveLength(4)
   await enter(field, '')
   await tap('清空')
@@ -47,13 +47,13 @@ test('later pages belong to the search whose hits are shown, and a failed search
   await enter(field, '党支部')
   const scroll = () => document.querySelector('main:not([inert] *)')?.scrollTo(0, 1e6)
   scroll()
-  await vi.waitFor(() => expect(asked()).toEqual(['党|1', '党|2']))
+  await until(() => expect(asked()).toEqual(['党|1', '党|2']))
   demo.fail('reuseRetrieveAll/search', 'break')
   await tap('搜索')
   await tap('确认')
   demo.fail('reuseRetrieveAll/search', null)
   expect(find('办公室党支部党员大会')).toBeUndefined()
-  await tap('没有加载成功，点这里重试')
+  await tap('重新加载')
   await see('办公室党支部党员大会')
   expect(asked().slice(2, 4)).toEqual(['党支部|1', '党支部|1'])
 })

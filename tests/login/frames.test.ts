@@ -6,7 +6,7 @@ import { pressBack } from '../../src/platform/back_key'
 import { connection } from '../../src/platform/network'
 import { phoneStore } from '../../src/platform/storage'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows'
-import { gone, onScreen, openApp, see, tap } from '../phone'
+import { answering, gone, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
   const frame = createWindow(path)
@@ -59,7 +59,7 @@ test('each kind of button hosts its screen', () => {
 test('classic tabs are made when first tapped, stay, and reload their totals', async () => {
   await openApp({ phone: '13800000001' })
   const frame = openFrame('/dy/main')
-  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/theme/preview']))
+  await until(() => expect(tabsOf(frame)).toEqual(['dy/theme/preview']))
   await tap('流程')
   await tap('我的')
   const me = topOf(frame.children)!
@@ -68,7 +68,7 @@ test('classic tabs are made when first tapped, stay, and reload their totals', a
   me.on('reloadScore', reloaded)
   await tap('首页')
   await tap('我的')
-  await vi.waitFor(() => expect(reloaded).toHaveBeenCalledOnce())
+  await until(() => expect(reloaded).toHaveBeenCalledOnce())
   expect(frame.children.every(tab => tab.state.shown)).toBe(true)
   expect(topOf(frame.children)).toBe(me)
 })
@@ -78,7 +78,7 @@ test('without an answer of the server the classic frame shows its own two tabs',
   phoneStore.write('connection', 'none')
   expect(connection()).toBe('none')
   const frame = openFrame('/dy/main')
-  await vi.waitFor(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
+  await until(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
   expect(frame.children).toHaveLength(1)
   await tap('确认')
   await tap('我的')
@@ -93,14 +93,47 @@ test('a refused start can be tried again', async () => {
   expect(frame.children).toHaveLength(0)
   demo.fail('study/validopen', null)
   await tap('重新加载')
-  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await until(() => expect(frame.children).toHaveLength(5))
   await gone('重新加载')
+})
+
+test('a start that is refused at one request after the other can be tried until it works', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const frame = openFrame('/dy/main')
+  const requests = ['study/validopen', 'app/navigationBar/appqueryByTenantId']
+  frame.reload()
+  for (const endpoint of [...requests, '']) {
+    for (const request of requests) demo.fail(request, request === endpoint ? 'refuse' : null)
+    await (endpoint === requests[0] ? frame.reload() : tap('重新加载'))
+    if (endpoint) await tap('确认')
+  }
+  await vi.waitFor(() => expect(frame.children).toHaveLength(1))
+  await gone('重新加载')
+})
+
+test('a badly configured button leaves the others alone, and one tab is selected', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const page = { type: 2, customPageAddress: 'index/me' }
+  const navbuttons = [
+    null,
+    { name: '坏', type: 2, customPageAddress: null, order: 9 },
+    { name: '甲', ...page, order: 1 },
+  ]
+  answering(demo, 'app/navigationBar/appqueryByTenantId', {
+    data: { navbuttons: [...navbuttons, { name: '乙', ...page }] },
+  })
+  const frame = openFrame('/dy/main')
+  await tap('乙')
+  frame.run('refresh')
+  await settled()
+  const selected = [...document.querySelectorAll('.tab-bar [aria-current]')].map(tab => tab.textContent)
+  expect([selected, tabsOf(frame)]).toEqual([['乙'], ['dy/index/me']])
 })
 
 test('exactly one revised tab shows, and a member without a branch is led to apply', async () => {
   await openApp({ phone: '13800000005' })
   const frame = openFrame('/gaiban/main')
-  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await until(() => expect(frame.children).toHaveLength(5))
   const shown = () => frame.children.filter(tab => tab.state.shown).map(tab => tab.path)
   expect(shown()).toEqual(['gaiban/index/index1'])
   await tap('掌上党校')
@@ -117,7 +150,7 @@ test('exactly one revised tab shows, and a member without a branch is led to app
 test('the back key closes what lies over the frame, and quits on the second press', async () => {
   await openApp({ phone: '13800000003' })
   const frame = openFrame('/gaiban/main')
-  await vi.waitFor(() => expect(frame.children).toHaveLength(5))
+  await until(() => expect(frame.children).toHaveLength(5))
   const over = createWindow('some/screen')
   over.show()
   pressBack()
@@ -126,5 +159,5 @@ test('the back key closes what lies over the frame, and quits on the second pres
   await see('再按一次退出应用')
   expect(frame.closed).toBe(false)
   pressBack()
-  await vi.waitFor(() => expect(document.body.textContent).toContain('已退出'))
+  await until(() => expect(document.body.textContent).toContain('已退出'))
 })

@@ -1,11 +1,11 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { createApp, nextTick } from 'vue'
 import { currentUserSet, get, settingValue, storedLogin } from '../../src/core/client/session_store'
 import { GesturePad } from '../../src/core/kit/forms/gesture_pad'
 import { pressBack } from '../../src/platform/back_key'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { createWindow } from '../../src/platform/windows'
-import { draw, enter, find, gone, onScreen, openApp, see, tap } from '../phone'
+import { draw, enter, find, gone, onScreen, openApp, see, tap, until } from '../phone'
 
 const member = '13800000001'
 
@@ -51,7 +51,7 @@ test('a pattern takes in the points that its lines cross, and none twice', async
   draw(pad, '1236')
   await nextTick()
   expect(line()).not.toBeNull()
-  await vi.waitFor(() => expect(line()).toBeNull(), 3000)
+  await until(() => expect(line()).toBeNull())
   app.unmount()
 })
 
@@ -82,7 +82,7 @@ test('a member sets a pattern, and later changes it with the password', async ()
   await drawOnScreen('1258')
   await see('解锁手势设定成功，以后用户只需使用手势解锁而无需输入密码登录。')
   await onScreen('dy/mine/loginsettings')
-  await vi.waitFor(() => expect(isOn('手势登录')).toBe('true'))
+  await until(() => expect(isOn('手势登录')).toBe('true'))
 
   await tap('忘记手势图案？')
   await enter('密码', 'demo123')
@@ -121,7 +121,7 @@ test('without a pattern gesture login shows off, without a kept password no patt
   await see('请确认手势设定')
   pressBack()
   await onScreen('dy/mine/loginsettings')
-  await vi.waitFor(() => expect(isOn('手势登录')).toBe('false'))
+  await until(() => expect(isOn('手势登录')).toBe('false'))
   expect([get(`openlocker${member}`), settingValue(`locker${member}`)]).toEqual(['true', undefined])
 
   await tap('手势登录')
@@ -137,7 +137,7 @@ test('without a pattern gesture login shows off, without a kept password no patt
 
   currentUserSet(demo.signIn('13800000002') as Parameters<typeof currentUserSet>[0])
   createWindow('/dy/mine/loginsettings').show()
-  await vi.waitFor(() => expect(find('手势登录')).toBeUndefined())
+  await until(() => expect(find('手势登录')).toBeUndefined())
   await tap('开启二次登录校验')
   await tap('忘记手势图案？')
   await see('您还未设置过手势密码，无法修改手势密码')

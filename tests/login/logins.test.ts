@@ -14,7 +14,20 @@ import { toMain } from '../../src/core/shell/login/edition_switch'
 import { pressBack } from '../../src/platform/back_key'
 import { phoneStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows'
-import { account, draw, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import {
+  account,
+  draw,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const classic = '13800000001'
 const revised = '13800000003'
@@ -62,7 +75,7 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
   expect(first).toMatch(/\/r\/user\/capt\/image\?fff=2&clientid=\w+$/)
   await fill({ 请输入手机号: classic, 请输入密码: 'demo1234' }, '登录')
   await see('验证码错误')
-  await vi.waitFor(() => expect(captcha()).toBe(first.replace('fff=2', 'fff=3')))
+  await until(() => expect(captcha()).toBe(first.replace('fff=2', 'fff=3')))
   expect([await typedIn('请输入密码'), await typedIn('请输入验证码')]).toEqual(['demo1234', '1111'])
 
   const answer = demo.fetch.bind(demo)
@@ -95,18 +108,23 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
 
 test('the look of the login comes from the server and becomes the theme', async () => {
   const demo = await openApp()
-  await vi.waitFor(() => expect(get('Theme')).not.toBeNull())
+  await until(() => expect(get('Theme')).not.toBeNull())
   const look = { path: '/a".png', placeState: '1', themecolor: '#1155cc', colorCode: '#ee8800', remarks: '组织部' }
   const cases: [answer: object, theme: object, moved: string][] = [
     [{ data: { ...look, headerImg: 'h.png' } }, { color: '#1155cc', btncolor: '#ee8800', headerImg: 'h.png' }, '-70%'],
     [{ data: { ...look, placeState: 0 } }, { color: '#1155cc', btncolor: '#ee8800' }, '-50%'],
     [{ success: true }, { color: '#ce0000', btncolor: '#ce0000' }, '-20%'],
+    [
+      { data: { path: null, placeState: null, themecolor: 5, colorCode: '#ee8800', headerImg: {} } },
+      { color: '#ce0000', btncolor: '#ee8800' },
+      '-20%',
+    ],
   ]
   for (const [answer, theme, moved] of cases) {
     vi.spyOn(demo, 'fetch').mockImplementation(async () => json(answer))
     const login = openScreen('/dy/login_new')
-    await vi.waitFor(() => expect(JSON.parse(get('Theme') ?? '{}')).toEqual(theme))
-    await vi.waitFor(() =>
+    await until(() => expect(JSON.parse(get('Theme') ?? '{}')).toEqual(theme))
+    await until(() =>
       expect(find('请输入手机号')?.closest<HTMLElement>('[style*=transform]')?.style.transform).toBe(
         `translateY(${moved})`,
       ),
@@ -124,6 +142,29 @@ test('the look of the login comes from the server and becomes the theme', async 
   await tap('确认')
   await see('请输入手机号')
   expect(get('Theme')).toBe('kept')
+})
+
+test('whatever lies on the phone, the app starts', async () => {
+  const demo = await openApp()
+  for (const text of ['5', '"x"', 'null', '[]', '{"user":5,"token":5}', '{"color":5,"btncolor":[]}', '{broken']) {
+    for (const key of ['_currentUser', 'Theme', 'new_Font', '_ajaxCache', '_ajaxForce', '_phone', '_playTime']) {
+      localStorage.setItem(key, text)
+    }
+    await openApp({ again: demo })
+    await see('登录')
+    expect(Number.parseFloat(document.documentElement.style.fontSize)).toBeCloseTo(17)
+  }
+})
+
+test('with a full phone nobody goes on as the person before', async () => {
+  await openApp({ phone: '13800000001' })
+  const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
+    throw new DOMException('full', 'QuotaExceededError')
+  })
+  await fill({ 请输入手机号: '13800000002', 请输入密码: 'demo1234', 请输入验证码: '8888' }, '登录')
+  await see('手机存储空间不足，登录没有成功，请清理后重试')
+  full.mockRestore()
+  expect([isLogined(), topWindow()?.path]).toEqual([false, 'dy/login_new'])
 })
 
 test('an account that waits for it is activated, and then signs in', async () => {
@@ -311,5 +352,5 @@ test('the back key quits a login only when it is pressed twice within a second',
   pressBack()
   expect(document.body.textContent).not.toContain('已退出')
   pressBack()
-  await vi.waitFor(() => expect(document.body.textContent).toContain('已退出'))
+  await until(() => expect(document.body.textContent).toContain('已退出'))
 })

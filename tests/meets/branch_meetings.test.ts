@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow } from '../../src/platform/windows'
-import { enter, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 import { canConfirm, tick } from '../picker_form'
 
 const folder = 'gaiban/funmodule/conferActivities'
@@ -50,7 +50,7 @@ test('the meetings of a branch by state and text', async () => {
     await gone('全部')
     expect(asked.at(-1)![1]).toMatchObject({ state, page: '1', type: '1', bumenId: branch._id })
   }
-  await enter('搜索', '党员大会')
+  await userEvent.fill(document.querySelector('[placeholder=搜索]')!, '党员大会')
   expect(find('党小组会：节前安全提醒')).toBeDefined()
   await userEvent.keyboard('{Enter}')
   await gone('党小组会：节前安全提醒')

@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { attendanceState } from '../../demo/meets/meetings'
 import { leaveButton, organiserRights, signInButton } from '../../src/meets/detail/attendance_buttons'
 import { useTransport } from '../../src/platform/http'
 import { topWindow } from '../../src/platform/windows'
-import { askAs, enter, find, gone, meetingCalled, onScreen, openApp, openScreen, see, tap } from '../phone'
+import { askAs, enter, find, gone, meetingCalled, onScreen, openApp, openScreen, see, tap, until } from '../phone'
 
 const officer = '13800000001'
 
@@ -57,7 +57,8 @@ test('each category has its own list and search, and a launch button for those w
   await see('党课：廉洁从家出发')
   await enter('请输入', '十月')
   await tap('搜索')
-  await gone('党课：廉洁从家出发')
+  await see('暂无会议')
+  await tap('党员大会')
   await see('十月党员大会')
 
   await tap('党小组会')
@@ -149,7 +150,7 @@ test('whoever has signed in counts at once; putting the ticket away keeps a half
   await tap('会议详情')
   await see('实到人数：0')
   await tap('签到二维码')
-  await vi.waitFor(() => expect(singId).not.toBe(''))
+  await until(() => expect(singId).not.toBe(''))
   await askAs(demo, '13800000002', 'app/newconference/sinConfer', { conferId: meeting._id, singId })
   await see(/刘晓梅签到成功/)
   await tap('取消')

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
 import { topWindow } from '../../src/platform/windows'
-import { enter, find, openApp, openScreen, screenOnTop, see, tap, watchRequests } from '../phone'
+import { enter, find, openApp, openScreen, screenOnTop, see, tap, until, watchRequests } from '../phone'
 
 let demo: Demo
 
@@ -26,7 +26,7 @@ test('the opener gets what was chosen on both pages, in the order of ticking', a
   await tap('学习资料')
   await tap('民主评议党员流程.pdf')
   await tap('提交')
-  await vi.waitFor(() => expect(chosen).toHaveBeenCalledOnce())
+  await until(() => expect(chosen).toHaveBeenCalledOnce())
   const [{ nameArr, fileIdArr }] = chosen.mock.lastCall!
   expect(nameArr).toEqual(['旧材料', '同名', '同名', '劳模报告会实录'])
   expect([fileIdArr.length, fileIdArr.slice(0, 3)]).toEqual([4, ['a', 'b', 'c']])

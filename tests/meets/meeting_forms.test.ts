@@ -8,7 +8,20 @@ import { pendingToast } from '../../src/platform/dialogs'
 import { phoneStore } from '../../src/platform/storage'
 import { type Params, topWindow } from '../../src/platform/windows'
 import { picture, willChoose } from '../media'
-import { account, answering, enter, find, gone, handTo, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import {
+  account,
+  answering,
+  enter,
+  find,
+  gone,
+  handTo,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const classic = 'dy/theme/meets/'
 const revised = 'gaiban/funmodule/conferActivities/meeting/'
@@ -27,7 +40,7 @@ async function type(label: string, text: string): Promise<void> {
 }
 
 async function write(text: string): Promise<void> {
-  const editor = await vi.waitFor(() => {
+  const editor = await until(() => {
     const found = document.querySelector<HTMLElement>('section:not([inert]) [contenteditable]')
     expect(found).toBeTruthy()
     return found!
@@ -58,7 +71,7 @@ async function addPicture(): Promise<void> {
 }
 
 async function said(text: string): Promise<void> {
-  await vi.waitFor(() => expect(pendingToast()).toBe(text))
+  await until(() => expect(pendingToast()).toBe(text))
 }
 
 /** The form has what it asked for at its start. */
@@ -195,7 +208,7 @@ test.for(cases)(
       await arrived()
     }
     button().click()
-    await vi.waitFor(() => expect(topWindow()!.path).not.toBe(path))
+    await until(() => expect(topWindow()!.path).not.toBe(path))
     const saves = asked.filter(([endpoint]) => /(upBasic|addConference)$/.test(endpoint))
     expect(saves).toEqual([request])
   },
@@ -281,7 +294,7 @@ test('a sheet left without a choice opens again as it was', async () => {
   await take('开始时间')
   // The end goes by the new start.
   await take('结束时间')
-  const moments = await vi.waitFor(() => [...document.querySelectorAll('section:not([inert]) .van-cell__value')])
+  const moments = await until(() => [...document.querySelectorAll('section:not([inert]) .van-cell__value')])
   expect(moments.filter(({ textContent }) => textContent.startsWith(nextYear))).toHaveLength(2)
 })
 
@@ -308,7 +321,7 @@ test.for(['classic', 'revised'] as const)('%s: launched, seen by a member, chang
   topWindow()!.fire('joinpeople', { selectArr: [{ id: member._id, name: member.name }], joinpeople: 'x' })
   await see('x')
   button().click()
-  await vi.waitFor(() => expect(topWindow()!.path).not.toBe(form))
+  await until(() => expect(topWindow()!.path).not.toBe(form))
   const meeting = meetings(demo.tenant).at(-1)!
   expect(meetingState(meeting)).toBe(0)
 
@@ -333,7 +346,7 @@ test.for(['classic', 'revised'] as const)('%s: launched, seen by a member, chang
   button().click()
   if (edition === 'revised') await tap('确定')
   await said(edition === 'classic' ? '提交成功' : '会议信息已变更')
-  await vi.waitFor(() => expect(topWindow()).toBe(detail))
+  await until(() => expect(topWindow()).toBe(detail))
   await see('支部大会改期')
 
   await tap('变更')
@@ -348,7 +361,7 @@ test.for(['classic', 'revised'] as const)('%s: launched, seen by a member, chang
   }
   await tap('确定')
   await said('会议信息已取消')
-  await vi.waitFor(() => expect(topWindow()).toBe(detail))
+  await until(() => expect(topWindow()).toBe(detail))
   await see('删除')
   expect(meetingState(meeting)).toBe(-1)
 })
@@ -481,7 +494,7 @@ test('what the pickers of a record hand back', async () => {
   await tap('十月党员大会')
   await enter('请输入', '办公室')
   await tap('搜索')
-  await vi.waitFor(() => expect(document.querySelectorAll('section:not([inert]) label')).toHaveLength(1))
+  await until(() => expect(document.querySelectorAll('section:not([inert]) label')).toHaveLength(1))
   await tap('办公室党支部党员大会')
   await tap('确认')
   await see('办公室党支部党员大会…2个会议')

@@ -4,7 +4,7 @@ import { type Meeting, meetingRecord, meetingState, meetings } from '../../demo/
 import type { Demo } from '../../demo/server'
 import { findWindow } from '../../src/platform/windows'
 import { picture, willChoose } from '../media'
-import { find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const folder = { classic: '/dy/theme/meets/', revised: '/gaiban/funmodule/conferActivities/meeting/' }
 const officers = { classic: '13800000001', revised: '13800000003' }
@@ -87,7 +87,7 @@ test('minutes need a text or a picture, and arrive as they were written', async 
     const meeting = heldMeeting(demo, type)
     openScreen(`${folder[edition]}upmeetingrecord`, { upmeetid: meeting._id })
     await see('添加图片')
-    const field = await vi.waitFor(() => {
+    const field = await until(() => {
       const found = document.querySelector<HTMLElement>('section.root textarea, section.root [contenteditable]')
       expect(found).toBeTruthy()
       return found!
@@ -110,8 +110,9 @@ test('everybody invited stands in exactly one list, and the last step closes the
   const meeting = heldMeeting(demo, 101)
   Object.assign(meeting, { type: 102, attendances: meeting.attendances.slice(0, 4) })
   const conference = meetingRecord(demo.tenant, meeting, '/')
-  const names = conference.toConferUser.map(({ name }) => name)
+  const names = conference.toConferUser!.map(({ name }) => name)
   const hub = openScreen(`${folder.revised}myagenda`, { type: 1 })
+  await see('我参与的')
   const reload = vi.fn()
   hub.offer({ refresh: reload })
   openScreen(`${folder.revised}recordlaunch`, { type: 1, mode: 'jilu' })

@@ -19,6 +19,7 @@ import {
   see,
   settled,
   tap,
+  until,
   watchRequests,
 } from '../phone'
 
@@ -84,8 +85,8 @@ test('the hub shows what the rights and the tenant’s mode allow', async () => 
     const demo = await openApp({ phone })
     await demo.fetch(new Request(`http://demo/r/demo/meetingMode?type=${type}&mode=${mode}`))
     open('myagenda', { type })
-    await vi.waitFor(() => expect(texts('.van-tab')).toEqual(tabs))
-    await vi.waitFor(() => expect(find('发起') !== undefined).toBe(!!launch))
+    await until(() => expect(texts('.van-tab')).toEqual(tabs))
+    await until(() => expect(find('发起') !== undefined).toBe(!!launch))
     expect(find('部门统计') !== undefined).toBe(phone === organiser && type !== 4)
     if (mode === 5) await see('当前租户会议模式配置异常，请于后端配置对应会议记录模式！')
     dropDialogs()
@@ -105,7 +106,7 @@ test('a hub whose rights did not come waits for another try', async () => {
   demo.fail('user/myfunction', null)
   await tap('重新加载')
   await see('第四季度党员大会')
-  await vi.waitFor(() => expect(hub.state.waiting).toBe(null))
+  await until(() => expect(hub.state.waiting).toBe(null))
 })
 
 test('to-dos that did not come are not told as none', async () => {
@@ -152,20 +153,20 @@ test('a choice of one filter empties the other; searches and later pages belong 
     await tap('筛选')
     await tap(item)
     await gone(item)
-    await vi.waitFor(() => expect(fields()).toEqual(sent))
+    await until(() => expect(fields()).toEqual(sent))
   }
   // A day without leading zeros.
   await see('6日')
   await see('5月')
   const list = document.querySelector('section:not([inert]) .van-pull-refresh')!.parentElement!
-  await vi.waitFor(() => {
+  await until(() => {
     list.scrollTop = list.scrollHeight
     expect(fields()).toEqual(['', '2', '2'])
   })
   await enter('请输入', '班子会7')
   await tap('搜索')
-  await vi.waitFor(() => expect(last()['regex:conference.title']).toBe('班子会7'))
-  await vi.waitFor(() => expect(texts('.van-list button')).toHaveLength(1))
+  await until(() => expect(last()['regex:conference.title']).toBe('班子会7'))
+  await until(() => expect(texts('.van-list button')).toHaveLength(1))
   expect(document.querySelector<HTMLInputElement>('section:not([inert]) input')!.value).toBe('')
 })
 
@@ -194,7 +195,7 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
   open('myjoinmeetingdetails', { detailId })
   await see('未开始')
   expect(button().disabled).toBe(true)
-  await vi.waitFor(() => expect(button().disabled).toBe(false), { timeout: 5000 })
+  await until(() => expect(button().disabled).toBe(false))
   button().click()
   await onScreen(`${folder}erweimatool`)
   expect(topWindow()!.params).toEqual({ detailId, conferId: meeting._id, title: meeting.title })
@@ -209,7 +210,9 @@ test('the figures agree with the lists behind them', async () => {
   await see('已阅 12人')
   await tap(/^会议通知/)
   await see('未阅读(6)')
+  await tap('已阅读(12)')
   await see('已阅读人数：12')
+  await tap('未阅读(6)')
   // Ten rows a page: the count is that of the whole list.
   const asked = watchRequests(demo)
   await tap('再次提醒')
@@ -248,7 +251,7 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   const left = vi.fn()
   findWindow('myagenda.html')!.on('MYworkbackFun', left)
   pressBack()
-  await vi.waitFor(() => expect(left).toHaveBeenCalledOnce())
+  await until(() => expect(left).toHaveBeenCalledOnce())
   await tap('党课：港口的红色记忆')
   await see('已取消')
   const detail = findWindow('meetingdetails.html')!

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { attendanceState, meetingState } from '../../demo/meets/meetings'
 import { pressBack } from '../../src/platform/back_key'
 import { shownBox } from '../../src/platform/dialogs'
@@ -20,6 +20,7 @@ import {
   see,
   settled,
   tap,
+  until,
   watchRequests,
 } from '../phone'
 
@@ -32,7 +33,7 @@ const open = (screen: string, params: object) => openScreen(folder + screen, par
 
 /** Opens the ticket as the organiser does, and reads its text from the code on the screen. */
 async function shownTicket(not?: string): Promise<string> {
-  return vi.waitFor(async () => {
+  return until(async () => {
     const code = document.querySelector<HTMLImageElement>('section:not(.leaving) img[alt="签到二维码"]')
     await files.write('_doc/ticket.png', await (await fetch(code!.src)).blob())
     const text = (await readPicture('_doc/ticket.png'))?.text
@@ -48,7 +49,7 @@ async function tapFoot(text: string): Promise<void> {
     [...document.querySelectorAll<HTMLElement>('section:not([inert]) .page-foot button:enabled')].find(
       it => it.textContent === text,
     )
-  await vi.waitFor(() => expect(button()).toBeDefined())
+  await until(() => expect(button()).toBeDefined())
   button()!.click()
 }
 
@@ -79,7 +80,7 @@ test('a member scans the ticket; the organiser’s wait ends and offers the next
   expect(topWindow()).toBe(mine)
   expect(attendanceState(meeting, partOf(demo, meeting, member))).toBe(2)
 
-  await vi.waitFor(() => expect(shownBox()?.text).toBe('林雪签到成功\n是否继续扫描签到！'))
+  await until(() => expect(shownBox()?.text).toBe('林雪签到成功\n是否继续扫描签到！'))
   handTo(demo, organiser)
   mine.close()
   await tap('确认')
@@ -108,14 +109,14 @@ test('a ticket that is left ends its wait without a word; one that answers late 
   await see('第四季度党员大会')
   await tap('签到二维码')
   const first = await shownTicket()
-  await vi.waitFor(() => expect(waits).toHaveLength(1))
+  await until(() => expect(waits).toHaveLength(1))
   await tap('点一下屏幕即可关闭')
   await gone('点一下屏幕即可关闭')
   expect([waits[0].signal.aborted, shownBox()]).toEqual([true, null])
   await tap('签到二维码')
   await shownTicket(first)
   topWindow()!.close()
-  await vi.waitFor(() => expect(waits.map(({ signal }) => signal.aborted)).toEqual([true, true]))
+  await until(() => expect(waits.map(({ signal }) => signal.aborted)).toEqual([true, true]))
 
   open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
   await see('第四季度党员大会')
@@ -199,7 +200,7 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
   // An answer that does not say yes is none.
   useTransport(async () => new Response('{"success":false}'))
   await tap('确认签到')
-  await see('提交失败，请稍后重试')
+  await see('签到失败，请稍后重试')
   // The server signs the member in, and its answer gets lost.
   useTransport(async request => {
     await demo.fetch(request)

@@ -1,10 +1,10 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import type { Demo } from '../../demo/server'
 import { pressBack } from '../../src/platform/back_key'
 import { pendingToast } from '../../src/platform/dialogs'
 import { createWindow } from '../../src/platform/windows'
-import { enter, find, gone, meetingCalled, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { enter, find, gone, meetingCalled, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, tick } from '../picker_form'
 
 const organiser = '13800000001'
@@ -55,13 +55,13 @@ test('the organiser lays out stages and materials; what could not be saved stays
   await tap('添加阶段')
   await userEvent.keyboard('会中记录{Enter}')
   await see('提交成功')
-  const added = await vi.waitFor(() => {
+  const added = await until(() => {
     const fields = [...document.querySelectorAll<HTMLTextAreaElement>('[placeholder="请输入阶段名称"]')]
     expect(fields.map(({ value }) => value)).toEqual(['会前准备', '会后落实', '会中记录'])
     return fields[2]
   })
   button('添加', 2).click()
-  await vi.waitFor(() => expect(document.activeElement?.getAttribute('placeholder')).toBe('请输入标题'))
+  await until(() => expect(document.activeElement?.getAttribute('placeholder')).toBe('请输入标题'))
   await userEvent.keyboard('{Enter}')
   expect(pendingToast()).toBe('请填写名称')
 
@@ -85,7 +85,7 @@ test('the organiser lays out stages and materials; what could not be saved stays
   await tap('删除会中记录')
   await tap('确定')
   await see('删除成功')
-  await vi.waitFor(() => expect(added.isConnected).toBe(false))
+  await until(() => expect(added.isConnected).toBe(false))
 })
 
 test('minutes are saved as a draft and submitted; a failed save keeps them', async () => {
@@ -93,7 +93,7 @@ test('minutes are saved as a draft and submitted; a failed save keeps them', asy
   await openMaterials(demo)
   await tap('上传纪要')
   await see('选取模板词条')
-  await vi.waitFor(() => expect(document.querySelector('[role=textbox]')).not.toBeNull())
+  await until(() => expect(document.querySelector('[role=textbox]')).not.toBeNull())
   await enter('会议纪要', '全体通过')
   demo.fail('summary/addSummaryFile', 'refuse')
   await tap('上传')
@@ -113,7 +113,7 @@ test('minutes are saved as a draft and submitted; a failed save keeps them', asy
   await tap('上传')
   await onScreen('dy/theme/meets/detail')
   expect(save()).toMatchObject({ state: '2', sendInform: '0', content: '<p>全体通过</p>' })
-  await vi.waitFor(() => expect(button('上传', 0).parentElement!.textContent).toContain('已提交'))
+  await until(() => expect(button('上传', 0).parentElement!.textContent).toContain('已提交'))
 })
 
 test('entries gather across templates in the order of choosing, and end as numbered paragraphs', async () => {

@@ -13,7 +13,7 @@ import { starRating, todayProgress } from '../../src/mine/points'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
 import { allWindows, topWindow } from '../../src/platform/windows'
-import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 test('stars and progress of a day', () => {
   const cases: [allScore: number, totalScore: number | undefined, stars: number, progress: number][] = [
@@ -172,7 +172,7 @@ test('the address book opens and closes branches, also one of thousands', async 
   await tap('机关党总支')
   await gone('暂无人员')
   await tap('办公室党支部')
-  await vi.waitFor(() => expect(document.querySelectorAll('img').length).toBeGreaterThan(5))
+  await until(() => expect(document.querySelectorAll('img').length).toBeGreaterThan(5))
   expect(document.querySelectorAll('img').length).toBeLessThan(50)
   await scroll(9000)
   document.querySelector<HTMLElement>('[aria-expanded="true"]')!.click()
@@ -247,7 +247,7 @@ test('an Android phone is asked for one store app after the other', async () => 
   const link = vi.spyOn(runtime, 'openLink').mockImplementation(async (_, app) => installed.has(app))
   openScreen('/gaiban/mine/settings')
   await tap('评分鼓励')
-  await vi.waitFor(() => expect(link).toHaveBeenCalledTimes(2))
+  await until(() => expect(link).toHaveBeenCalledTimes(2))
   installed.clear()
   await tap('评分鼓励')
   await see('360手机助手和应用宝，一个都没装，暂时无法评分，感谢支持')

@@ -1,7 +1,7 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { pressBack } from '../../src/platform/back_key'
 import { type Params, topWindow } from '../../src/platform/windows'
-import { account, answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { account, answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, canConfirm, pick, tick } from '../picker_form'
 
 const odd = '装卸"一队",<b>党支部</b>'
@@ -206,8 +206,20 @@ test('a whole tree folds open and shut around one choice', async () => {
   await gone('拖轮党支部')
   await tap(`展开${top}`)
   await see('拖轮党支部')
-  await tap('移除机关党总支')
+  // Here the whole chip takes the choice away, however long its name.
+  const { left, top: above, height } = (await see('移除机关党总支')).parentElement!.getBoundingClientRect()
+  ;(document.elementFromPoint(left + 5, above + height / 2) as HTMLElement).click()
+  await gone('移除机关党总支')
   expect([(await box('机关党总支')).checked, await canConfirm()]).toEqual([false, false])
+})
+
+test('the "X" of a chip with a long name is in reach', async () => {
+  await openApp({ phone: '13800000001' })
+  const sectionname = '江岸港务集团有限公司装卸作业第一分公司机关党总支'
+  pick('dy/manage/organizationTranser/generalBranch', { peoplesectionid: '1', sectionname })
+  const { left, width, top: above, height } = (await see(`移除${sectionname}`)).getBoundingClientRect()
+  ;(document.elementFromPoint(left + width / 2, above + height / 2) as HTMLElement).click()
+  await gone(`移除${sectionname}`)
 })
 
 test('what did not come is no empty organisation: nothing can be confirmed, and it can be asked for again', async () => {
@@ -230,7 +242,7 @@ test('what did not come is no empty organisation: nothing can be confirmed, and 
     await tap('确认')
     await see('没有加载成功')
     expect(find('暂无内容'), path).toBeUndefined()
-    await vi.waitFor(() => expect(find('确认')?.closest('button')?.disabled, path).not.toBe(false))
+    await until(() => expect(find('确认')?.closest('button')?.disabled, path).not.toBe(false))
     demo.fail(request, null)
     await tap('重新加载')
     await see(content)

@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { inGroups } from '../../src/core/kit/lists/letter_list'
 import { leavesOf } from '../../src/organization/pickers/leaf_branches'
 import { takeOut } from '../../src/organization/pickers/recipients'
 import { pressBack } from '../../src/platform/back_key'
-import { enter, find, gone, openApp, see, tap } from '../phone'
+import { enter, find, gone, openApp, see, tap, until } from '../phone'
 import { canConfirm, pick, rows, tick } from '../picker_form'
 
 test('entries stand in runs of one letter, and a search looks at name and letter key', () => {
@@ -62,10 +62,10 @@ test('recipients of one branch change, those of others stay', async () => {
   await tap('办公室党支部')
   await see('确认(1)')
   const boxes = () => rows().map(row => row.querySelector('input')!)
-  await vi.waitFor(() => expect(boxes().flatMap(({ checked }, at) => (checked ? at : []))).toEqual([1]))
+  await until(() => expect(boxes().flatMap(({ checked }, at) => (checked ? at : []))).toEqual([1]))
   expect(find(unlisted.name)).toBeUndefined()
   boxes()[1].click()
-  await vi.waitFor(async () => expect(await canConfirm()).toBe(false))
+  await until(async () => expect(await canConfirm()).toBe(false))
   boxes()[2].click()
   await enter('搜索', '没有这个人')
   await see('没有数据')

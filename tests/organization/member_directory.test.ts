@@ -1,9 +1,9 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { cardRows, partyRows } from '../../src/organization/member_record'
 import { pressBack } from '../../src/platform/back_key'
 import { pendingToast } from '../../src/platform/dialogs'
 import { topWindow } from '../../src/platform/windows'
-import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const officer = '13800000001'
 
@@ -61,12 +61,12 @@ test('the filter panel narrows the search, and a chosen branch counts from the n
   await tap('确定')
   const chosen = { 'gender|integer': '1', 'type|integer': '3', educationno: '3', 'postOrganization|integer': '3' }
   const wanted = { ...all, ...chosen, queryTitle: '汉', sartAge: '30', bumenId: '2007' }
-  await vi.waitFor(() => expect(last()).toEqual(wanted))
+  await until(() => expect(last()).toEqual(wanted))
   await gone('蔡斌晨')
 
   await tap('筛选')
   await tap('重置')
-  await vi.waitFor(() => expect(last()).toEqual({ ...all, queryTitle: '汉', bumenId: '2007' }))
+  await until(() => expect(last()).toEqual({ ...all, queryTitle: '汉', bumenId: '2007' }))
   await tap(/党支部$/)
   await onScreen('dy/manage/partyMember/detail')
   await see('身份证号')
@@ -176,6 +176,65 @@ test('without a preset the target is asked for before the people', async () => {
   await tap('转接人员')
   expect(pendingToast()).toBe('请选择目标组织')
   expect(topWindow()).toBe(form)
+})
+
+test('a preset that comes late leaves the target that the officer has picked', async () => {
+  const demo = await openApp({ phone: officer })
+  const usual = demo.fetch
+  let release = () => {}
+  demo.fetch = async request => {
+    if (request.url.endsWith('findUserRoleBumenByActCode')) await new Promise<void>(resolve => (release = resolve))
+    return usual.call(demo, request)
+  }
+  const form = openScreen('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
+  await see('目标组织')
+  form.fire('toBumen', port)
+  await see(port.sectionname)
+  release()
+  await settled()
+  expect(find(port.sectionname)).toBeDefined()
+})
+
+test('of thousands only those in view are drawn, and all can be reached', async () => {
+  const demo = await openApp({ phone: officer })
+  const crowd = Array.from({ length: 5000 }, (_, at) => ({ _id: `p${at}`, name: `第${at + 1}位`, bumenName: '甲支部' }))
+  const branches = Array.from({ length: 10_000 }, (_, at) => ({ _id: `b${at}`, name: `第${at + 1}位` }))
+  const tree = { 0: [{ _id: '1', name: '顶' }], 1: branches }
+  answering(demo, 'user/getUserByBumenId', { success: true, data: crowd })
+  answering(demo, 'zTreeData/reuseFindBumen', branches)
+  answering(demo, 'zTreeData/queryLeadershipTeam', { success: true, data: { tree } })
+  answering(demo, 'manage/bumen/findBumens', branches)
+
+  async function toTheEnd(first: string, last: string): Promise<void> {
+    const row = await see(first)
+    expect(document.querySelectorAll('*').length).toBeLessThan(2500)
+    let list = row.parentElement!
+    while (list.scrollHeight <= list.clientHeight) list = list.parentElement!
+    await vi.waitFor(() => {
+      list.scrollTo(0, 1e7)
+      expect(find(last)).toBeDefined()
+    }, 5000)
+  }
+  for (const [path, first, last] of [
+    ['dy/manage/organization/userList', '第1位', '第5000位'],
+    ['dy/manage/organization/memberleague', '第1位', '第10000位'],
+    ['dy/manage/organization/organizationBuild', '1、第1位', '10000、第10000位'],
+    ['gaiban/manage/bumenList', '第1位', '第10000位'],
+  ]) {
+    const screen = openScreen(path, { parentId: 0 })
+    await toTheEnd(first, last)
+    screen.close()
+  }
+  const form = openScreen('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
+  await see('中共江岸集团委员会')
+  form.fire('joinpeople', { selectArr: crowd, joinpeople: '第1位...等5000人' })
+  await see('第1位...等5000人')
+  await enter('请填写转接原因', '调动')
+  await tap('转出')
+  await toTheEnd(
+    '确定要将[第1位]，从组织[甲支部],接转到[中共江岸集团委员会]',
+    '确定要将[第5000位]，从组织[甲支部],接转到[中共江岸集团委员会]',
+  )
 })
 
 test('the leadership tree is left level by level', async () => {

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import {
   peopleOf,
   recordsOf,
@@ -11,7 +11,7 @@ import {
 import type { SubtreeAnswer } from '../../src/organization/records'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, type Params } from '../../src/platform/windows'
-import { answering, enter, gone, openApp, screenOnTop, see, tap, watchRequests } from '../phone'
+import { answering, enter, gone, openApp, screenOnTop, see, tap, until, watchRequests } from '../phone'
 import { box, rows } from '../picker_form'
 
 const branch = (_id: string) => ({ _id, name: `支部${_id}` })
@@ -108,15 +108,15 @@ test('every people picker asks for its part of the tree and hands back the choic
     const details = pick(path, params)
     await tap(/^陈建国.*党支部$/)
     await tap('确认(1)')
-    await vi.waitFor(() => expect(screenOnTop()).toBe('test/form'))
-    await vi.waitFor(() => expect(details, path).toEqual([detail]))
+    await until(() => expect(screenOnTop()).toBe('test/form'))
+    await until(() => expect(details, path).toEqual([detail]))
     expect(asked.at(-1), path).toEqual([request, expect.objectContaining(fields)])
 
     // What came back goes in again and comes back once more.
     const again = pick(path, { ...params, ...details[0] })
     expect((await box('陈建国')).checked, path).toBe(true)
     ;(await see('确认(1)')).click()
-    await vi.waitFor(() => expect(again, path).toEqual([detail]))
+    await until(() => expect(again, path).toEqual([detail]))
   }
 })
 
@@ -141,7 +141,7 @@ test('down the tree and back, branches ticked as a whole', async () => {
   pressBack()
   await see('全选')
   pressBack()
-  await vi.waitFor(() => expect(screenOnTop()).toBe('test/form'))
+  await until(() => expect(screenOnTop()).toBe('test/form'))
   expect(details).toEqual([])
 })
 
@@ -200,7 +200,18 @@ test('people of one name are told apart, in the rows and in the bar', async () =
   await see('确认(1)')
   expect((await box('陈建国')).checked).toBe(true)
   await tap('确认(1)')
-  await vi.waitFor(() => expect(details).toEqual([{ selectArr: [pair] }]))
+  await until(() => expect(details).toEqual([{ selectArr: [pair] }]))
+})
+
+test('nobody chosen before is no choice, and nothing on screen is nothing to choose', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  pick(transfer, { selectArr: null })
+  await see('全选')
+  await see('确认(0)')
+  answering(demo, 'zTreeData/queryBUbyId', { success: true, data: { bumen: {}, user: {}, url: branch('1') } })
+  pick(classicMeeting, office)
+  await see('暂无内容')
+  expect([find('全选'), find('取消全选')]).toEqual([undefined, undefined])
 })
 
 test('when a choice can be confirmed', async () => {
@@ -255,7 +266,7 @@ test('one person is chosen out of those handed in', async () => {
     await see('移除陈建国')
     await enter('请输入', '强')
     await tap('搜索')
-    await vi.waitFor(() => expect(rows()).toHaveLength(1))
+    await until(() => expect(rows()).toHaveLength(1))
     // The search hides the chosen person, who stays chosen.
     await see('移除陈建国')
     await tap('全部')
@@ -265,7 +276,7 @@ test('one person is chosen out of those handed in', async () => {
     await tap('李"强"')
     await gone('移除陈建国')
     await tap('确认')
-    await vi.waitFor(() => expect(details).toEqual([{ obj: { name: '李"强"', _id: '2' } }]))
+    await until(() => expect(details).toEqual([{ obj: { name: '李"强"', _id: '2' } }]))
   }
   pick(picker, { selectArr, selecteId: '3' })
   await see('参加人员')

@@ -1,9 +1,9 @@
 import { defineComponent, shallowRef, watch } from 'vue'
+import { cutText } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
-import { Avatar } from '../../core/kit/display/avatar'
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon, type IconName } from '../../core/kit/display/icon'
-import { cutText } from '../../core/kit/display/plain_text'
+import { PersonHead } from '../../core/kit/display/person_row'
 import type { Params } from '../../platform/windows'
 import { type Reactions, reactionsTo, toggleReaction } from '../reactions'
 import { type PostLook, postLooks } from './post_looks'
@@ -53,25 +53,18 @@ export const PostCard = defineComponent((props: Props) => {
   )
 
   return () => {
-    const { groupName, content, imageUrls, imagePreviewUrls, vedioUrls, coverUrl, createTime, ...post } = props.post
+    const { groupName, content, imageUrls, imagePreviewUrls, vedioUrls, coverUrl, createTime, bumenName } = props.post
+    const person = { ...props.post, name: props.post.userName }
     const { zanTimes, zaned, commentTimes, favorTimes, favored } = reactions.value
-    const hidden = Number(post.anonymous) === 1
     return (
       <article class="border-b border-line px-4 pt-4">
-        <div class="flex items-center gap-3">
-          <Avatar class="size-10" fileId={hidden ? undefined : post.avatar} />
-          <button type="button" class="min-w-0 flex-1 text-left" onClick={openDetail}>
-            <span class="block truncate font-medium">{hidden ? '匿名' : post.userName}</span>
-            <span class="block text-xs leading-snug text-muted">
-              {hidden ? '匿名' : cutText(post.bumenName, 28, 27)}
-            </span>
-          </button>
+        <PersonHead person={person} line={cutText(bumenName, 28, 27)} onTap={openDetail}>
           {groupName && (
             <button type="button" class="-my-2 flex h-11 flex-none items-center text-xs" onClick={openGroup}>
               <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">{cutText(groupName, 5, 4)}</span>
             </button>
           )}
-        </div>
+        </PersonHead>
         {content && (
           <button
             type="button"

@@ -1,12 +1,34 @@
 import { showAlert, showConfirm, showToast } from '../../platform/dialogs'
 import type { AppWindow } from '../../platform/windows'
 
+/** How long a user waits for a silent server, in ms. */
+export const waitLimit = 30_000
+
+/** Something that the user waits for. */
+export interface Wait {
+  /** Ends the work when the user gives up or the time is over. */
+  signal: AbortSignal
+  /** The user has given up, and wants to hear no more of it. */
+  left: () => boolean
+  leave: () => void
+  /** Something has moved, so the time begins anew; it may get another length. */
+  renew: (limit?: number) => void
+  /** The work has ended by itself. */
+  end: () => void
+}
+
 export type Dialogs = ReturnType<typeof dialogs>
 
 /** What a screen says to its user. Boxes outlast the screen; the waiting dialog belongs to its window. */
 export function dialogs(window: AppWindow, gone: () => boolean) {
   const unlessGone = (callback?: () => void) => () => {
     if (!gone()) callback?.()
+  }
+  const loading = (text = '加载中...') => {
+    if (!gone()) window.state.waiting = text
+  }
+  const unload = () => {
+    if (!gone()) window.state.waiting = null
   }
   return {
     toast: (text: string, time?: number) => showToast(text, time),
@@ -16,11 +38,35 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
     confirm: (text: string, callback: () => void) =>
       void showConfirm(text, '确认').then(yes => yes && unlessGone(callback)()),
     /** One per window: the first `unload` closes it, whatever showed it. */
-    loading: (text = '加载中...') => {
-      window.state.waiting = text
-    },
-    unload: () => {
-      window.state.waiting = null
+    loading,
+    unload,
+    /** Waits with the dialog, or without one when there is no text. A limit of 0 is none. */
+    wait(text: string | null = '加载中...', limit = waitLimit): Wait {
+      const ending = new AbortController()
+      let left = false
+      let timer: ReturnType<typeof setTimeout> | undefined
+      const leave = () => {
+        left = true
+        ending.abort()
+      }
+      const renew = (time = limit) => {
+        clearTimeout(timer)
+        if (time) timer = setTimeout(() => ending.abort(), time)
+      }
+      const forget = text === null ? () => false : window.on('giveUp', leave)
+      if (text !== null) loading(text)
+      renew()
+      return {
+        signal: ending.signal,
+        left: () => left,
+        leave,
+        renew,
+        end() {
+          clearTimeout(timer)
+          forget()
+          if (text !== null && !left) unload()
+        },
+      }
     },
   }
 }

@@ -66,23 +66,28 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     const bar = telling === 'bar'
     const steps = telling === 'steps'
     if (steps) talk.toast('开始下载...')
-    if (bar || steps) talk.loading(steps ? '下载中…' : '下载中')
+    const wait = talk.wait({ bar: '下载中', steps: '下载中…', nothing: null }[telling])
     const { status, file } = await download(address, {
+      signal: wait.signal,
       onStart() {
         if (steps) talk.toast('链接到服务器...')
         if (bar) tell(0)
       },
-      onProgress: (done, total) => bar && total && tell(Math.floor((done / total) * 100)),
+      onProgress(done, total) {
+        wait.renew()
+        if (bar && total) tell(Math.floor((done / total) * 100))
+      },
     })
+    if (wait.left()) return false
     const problem = file
       ? await files.write(path, file).then(
           () => '',
           () => '存储空间不足',
         )
       : status || '网络不通'
+    wait.end()
     if (bar || steps) {
       tell(null)
-      talk.unload()
       talk.toast(problem ? `下载失败:${problem}` : '下载完成！')
     }
     return !problem

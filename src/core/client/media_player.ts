@@ -68,6 +68,8 @@ function createPlayer(
   const bound = new AbortController()
   const { signal } = bound
   let ready = false
+  /** A tap after a failure tries once more before it complains. */
+  let retrying = false
   let leaveFull = () => {}
 
   const player = shallowReactive<Player>({
@@ -123,6 +125,10 @@ function createPlayer(
     else {
       if (kind === 'audio') started()
       const position = Number(positions()[mediaId()])
+      if (media.error) {
+        retrying = true
+        media.load()
+      }
       if (position > 0 && Number.isFinite(position)) media.currentTime = position
       media.play().catch(() => media.paused && player.pause(true))
       if (kind === 'video1' && runtime.system !== 'ios') player.setFull(true)
@@ -144,6 +150,7 @@ function createPlayer(
   const events: Record<string, () => void> = {
     loadedmetadata: () => {
       ready = true
+      retrying = false
     },
     // A browser that saves data loads nothing before the first play.
     suspend: () => {
@@ -163,7 +170,8 @@ function createPlayer(
       options.onEnd?.()
     },
     error() {
-      ready = false
+      ready &&= !retrying
+      retrying = false
       player.pause(true)
     },
   }

@@ -14,7 +14,8 @@ export function rootFontSize(width: number): number {
 /** Before its screen runs, a window gets its font size, its colours and the status bar of its edition. */
 export function setUpPage(window: AppWindow): void {
   const classic = window.path.startsWith('dy')
-  window.state.fontSize = Number(get('new_Font')) || rootFontSize(display.width)
+  const chosen = Object.values(fontSizes).find(size => String(size) === get('new_Font'))
+  window.state.fontSize = chosen ?? rootFontSize(display.width)
   if (classic) applyTheme(window)
   setStatusBar(classic ? '#CE0000' : '#d61d1d')
 }

@@ -14,13 +14,14 @@ export function paymentCall(talk: Dialogs, gone: () => boolean) {
   async function pay(channel: PaymentChannel, address: string): Promise<boolean> {
     if (waiting) return false
     waiting = true
-    talk.loading('')
-    const { status, text } = await send(`${address}&&payid=${channel.id}`, {})
+    const wait = talk.wait('')
+    const { status, text } = await send(`${address}&&payid=${channel.id}`, { signal: wait.signal })
       .then(async response => ({ status: response.status, text: await response.text() }))
       .catch(() => ({ status: 0, text: '' }))
     const order = status === 200 ? parse<{ data?: unknown }>(text) : null
-    talk.unload()
+    wait.end()
     waiting = false
+    if (wait.left()) return false
     if (status === 400) talk.systemAlert('请求订单失败!，请重新进入App')
     else if (!order?.data) talk.toast('请求订单失败!')
     else {

@@ -2,7 +2,7 @@ import { send } from '../../platform/http'
 import { type Connection, connection } from '../../platform/network'
 import type { AppWindow } from '../../platform/windows'
 import { settings } from '../../settings'
-import type { Dialogs } from './dialogs'
+import { type Dialogs, dialogs as dialogsOf } from './dialogs'
 import { remove } from './records'
 import { cacheKeys, currentToken, currentUser, getObj, parse, set } from './session_store'
 import { startAnew } from './sign_out'
@@ -16,7 +16,7 @@ export interface AjaxOptions {
   noload?: boolean
   /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
   nowait?: boolean
-  /** Gives up after so many ms, as on a broken network. Without it a request may be held open for as long as it takes. */
+  /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
@@ -104,7 +104,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (cache) keepAnswer(sending.cacheKey, answer)
     if (sending.forceid) settle(sending.forceid)
     if (message && !success) return { refusal: message }
-    return { answer }
+    // Null is kept for the missing network; a server that has nothing to tell may say so as an empty text too.
+    return { answer: answer ?? '' }
   }
 
   function expire(token: string | undefined): void {
@@ -127,7 +128,6 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const { noload, cache, ended } = options
-    const wait = !noload && !options.nowait
     const sending = start(url, fields, options)
     const hand = (answer: unknown) => gone() || callback?.(answer as T | null)
     const end = () => gone() || ended?.()
@@ -135,10 +135,10 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (networkState() === 'none') {
       const kept = cache ? getObj<Fields>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload) dialogs.alert('无网络连接！')
+      if (!found && !noload && !gone()) dialogs.alert('无网络连接！')
       queueMicrotask(() => {
         try {
-          hand(found ? kept[sending.cacheKey] : null)
+          hand(found ? (kept[sending.cacheKey] ?? '') : null)
         } finally {
           end()
         }
@@ -146,31 +146,22 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       return
     }
 
-    if (wait) dialogs.loading()
+    const wait = dialogs.wait(noload || options.nowait ? null : undefined, options.limit)
     print(sending)
-    const abort = new AbortController()
     const init = sending.get ? {} : formRequest(sending.body)
-    let late = false
-    const timer =
-      options.limit &&
-      setTimeout(() => {
-        late = true
-        abort.abort()
-      }, options.limit)
 
     const receive = async () => {
       let status = 0
       let text = ''
       try {
-        const response = await send(sending.address, { ...init, signal: abort.signal })
+        const response = await send(sending.address, { ...init, signal: wait.signal })
         text = await response.text()
         status = response.status
       } catch {
         // No answer has come; status 0 says so.
       }
-      clearTimeout(timer)
-      if (abort.signal.aborted && !late) return
-      if (wait) dialogs.unload()
+      wait.end()
+      if (wait.left()) return
       if (status === 200) {
         if (settings.debug) console.log('xhr请求返回：', masked(text))
         const { answer, refusal } = open(text, sending, cache)
@@ -184,11 +175,11 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         else dialogs.alert('未授权的请求！')
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
-        if (!noload) dialogs.alert(failed)
+        if (!noload && !gone()) dialogs.alert(failed)
       }
     }
     receive().catch(reportError).finally(end)
-    return { abort: () => abort.abort() }
+    return { abort: wait.leave }
   }
 
   /**
@@ -198,20 +189,20 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
   function ajax2<T>(url: string, fields?: Fields | null, callback?: Answered<T>, options: AjaxOptions = {}): void {
     const { noload, cache, ended } = options
     const sending = start(url, fields, options)
-    const host = window.parent ?? window
-    if (!noload) host.state.waiting = '加载中…'
+    const host = window.parent ? dialogsOf(window.parent, gone) : dialogs
+    const wait = host.wait(noload ? null : '加载中…')
     print(sending, sending.get)
     const receive = async () => {
       let text: string | null = null
       try {
         const init: RequestInit = sending.get ? {} : { ...formRequest(sending.body), credentials: 'include' }
-        const response = await send(sending.address, init)
+        const response = await send(sending.address, { ...init, signal: wait.signal })
         if (response.status === 200) text = await response.text()
         else console.log('请求失败：', response.status)
       } catch {
         console.log('请求失败：', 0)
       }
-      if (!noload) host.state.waiting = null
+      wait.end()
       if (text === null) return
       if (settings.debug) console.log('请求返回：', masked(text))
       const { answer, refusal } = open(text, sending, cache)
@@ -234,11 +225,14 @@ function readAnswer(text: string): unknown {
   }
 }
 
-const retryList = () => getObj<RetryEntry[]>(cacheKeys.ajaxForce) ?? []
+function retryList(): RetryEntry[] {
+  const list = getObj<RetryEntry[]>(cacheKeys.ajaxForce)
+  return Array.isArray(list) ? list : []
+}
 
 function settle(forceid: string): void {
   const list = retryList()
-  const entry = list.find(item => item.forceid === forceid)
+  const entry = list.find(item => item?.forceid === forceid)
   if (entry && remove(list, entry)) set(cacheKeys.ajaxForce, list)
 }
 

@@ -23,15 +23,20 @@ export function get(key: string): string | null {
   return storage.read(key)
 }
 
-/** An empty value removes the key; a text is stored as it is, anything else as JSON. A full store drops the write. */
-export function set(key: string, value: unknown): void {
-  if (value) storage.write(key, typeof value === 'string' ? value : JSON.stringify(value))
-  else storage.remove(key)
+/**
+ * An empty value removes the key; a text is stored as it is, anything else as JSON. A full store drops the write, and
+ * false says so.
+ */
+export function set(key: string, value: unknown): boolean {
+  if (value) return storage.write(key, typeof value === 'string' ? value : JSON.stringify(value))
+  storage.remove(key)
+  return true
 }
 
-/** The stored record or list; nothing when there is none or it cannot be read. */
+/** The stored record or list; nothing when there is none or it is neither. */
 export function getObj<T>(key: string): T | null {
-  return parse<T>(storage.read(key))
+  const value = parse<T>(storage.read(key))
+  return typeof value === 'object' ? value : null
 }
 
 export function parse<T>(text: string | null | undefined): T | null {
@@ -52,15 +57,17 @@ export function currentToken(): TokenRecord | null {
   return session()?.token ?? null
 }
 
-/** Stores the session, or ends it when given nothing. */
-export function currentUserSet(record: SessionRecord | null): void {
+/** Stores the session, or ends it when given nothing; false says that there was no room for it. */
+export function currentUserSet(record: SessionRecord | null): boolean {
   const token = currentToken()?.access_token
   // Cached answers and requests to be repeated carry the token that they were made under. They go first, to make room.
   if (token !== record?.token?.access_token) {
     set(cacheKeys.ajaxCache, null)
     set(cacheKeys.ajaxForce, null)
+    // Nobody may go on as the person before.
+    set(cacheKeys.user, null)
   }
-  set(cacheKeys.user, record)
+  return set(cacheKeys.user, record)
 }
 
 export function isLogined(): boolean {

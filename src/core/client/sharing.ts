@@ -1,6 +1,7 @@
 import { type ShareService, sharing } from '../../platform/share'
 import { settings } from '../../settings'
 import { apiRoot } from './request_client'
+import { cutText } from './texts'
 
 export interface Shared {
   title: string
@@ -34,7 +35,7 @@ export function shareClient(classic: boolean, gone: () => boolean) {
       const sent = await service.send({
         href: sharedAddress(link, classic),
         title,
-        content: [...(summary || title)].slice(0, 30).join(''),
+        content: cutText(summary || title, 30, 30, ''),
         thumbs: [logo],
         extra: { scene },
       })

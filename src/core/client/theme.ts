@@ -40,8 +40,13 @@ export function setTheme(window: AppWindow, color?: string, button?: string, hea
   window.state.theme = Object.fromEntries(given)
 }
 
+/** What the server or the phone names as a colour, when it is one. */
+export function readColor(value: unknown): string | undefined {
+  return typeof value === 'string' && CSS.supports('color', value.trim()) ? value.trim() : undefined
+}
+
 export function applyTheme(window: AppWindow): void {
   const { color, btncolor, headerImg } = getObj<ThemeRecord>('Theme') ?? {}
-  if (color) setTheme(window, color, btncolor, headerImg)
+  if (readColor(color)) setTheme(window, readColor(color), readColor(btncolor), headerImg)
   else setTheme(window, defaultColor, defaultColor)
 }

@@ -4,7 +4,7 @@ import { upload } from '../../platform/http'
 import { shrinkPicture } from '../../platform/pictures'
 import { runtime } from '../../platform/runtime'
 import { settings } from '../../settings'
-import type { Dialogs } from './dialogs'
+import { type Dialogs, waitLimit } from './dialogs'
 import { accepted } from './records'
 import { apiRoot, type requestClient } from './request_client'
 import { currentToken, parse } from './session_store'
@@ -50,6 +50,12 @@ async function fileForm(
   return form
 }
 
+/** How long an upload may take, in ms: on a very slow network 20 KB travel in a second. */
+function uploadLimit(form: FormData): number {
+  const bytes = [...form.values()].reduce((sum, value) => sum + (value instanceof Blob ? value.size : 0), 0)
+  return waitLimit + bytes / 20
+}
+
 /**
  * Photos, videos and pictures for forms, and their way to the server. `room` is how many more the form can take;
  * files are named by their paths in the app's folders, and sizes are limited in KB.
@@ -86,17 +92,20 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
     form: Promise<FormData>,
     complete: (answer: T) => boolean,
     headers: Record<string, string> = {},
-    wait = '',
+    text = '',
   ): Promise<T | null> {
     let answer: (T & { success?: boolean; message?: string }) | null = null
-    talk.loading(wait)
+    const wait = talk.wait(text)
     try {
-      const { status, text } = await upload(address, await form, { headers })
-      if (status === 200) answer = parse(text)
+      const content = await form
+      wait.renew(uploadLimit(content))
+      const reply = await upload(address, content, { headers, signal: wait.signal })
+      if (reply.status === 200) answer = parse(reply.text)
     } catch (error) {
       reportError(error)
     }
-    talk.unload()
+    wait.end()
+    if (wait.left()) return null
     const refused = !accepted(answer, { bare: true }) || (answer?.message && !answer.success)
     if (answer && !refused && complete(answer)) return answer
     talk.alert(answer?.message || '上传失败！')

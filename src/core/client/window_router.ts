@@ -6,6 +6,7 @@ import {
   type WindowCallbacks,
   type WindowStyle,
 } from '../../platform/windows'
+import { cutText } from './texts'
 
 const titleBar = {
   height: '44px',
@@ -44,9 +45,7 @@ export function windowRouter(window: AppWindow) {
     open,
     /** Opens a page that has no title bar of its own. */
     openWithTitle(address: string, id?: string, params?: Params, title?: string, on?: WindowCallbacks): AppWindow {
-      const text = title || '标题'
-      const short = text.length > 10 ? `${text.slice(0, 10)}...` : text
-      return open(address, id, params, on, false, { titleBar: { ...titleBar, title: short } })
+      return open(address, id, params, on, false, { titleBar: { ...titleBar, title: cutText(title || '标题', 10) } })
     },
     /** The window of that id, unchanged, or a new one that its maker shows, hides and closes. */
     createWindow: (address: string, id?: string, style?: WindowStyle): AppWindow =>

@@ -41,12 +41,8 @@ const pictures = {
   ),
 }
 
-export type HubPicture = keyof typeof pictures
-
-export function HubDrawing({ name }: { name: HubPicture }) {
-  return (
-    <svg class="block w-full" viewBox="0 0 120 96" aria-hidden="true">
-      {pictures[name]()}
-    </svg>
-  )
-}
+export const hubPicture = (name: keyof typeof pictures) => () => (
+  <svg class="block w-full" viewBox="0 0 120 96" aria-hidden="true">
+    {pictures[name]()}
+  </svg>
+)

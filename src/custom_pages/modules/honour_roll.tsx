@@ -3,6 +3,7 @@ import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
+import { treeOf } from '../../core/kit/tree'
 import { honourLists } from './honour_lists'
 import { type Category, folder, type ModulePart } from './module_layout'
 import { type ModuleHost, ModuleView } from './module_view'
@@ -11,14 +12,13 @@ import { PublishFloat, usePublishing } from './publish_float'
 
 /** Always tabs, with chips for the categories directly below them. */
 function honourLayout(module: FunctionRecord, categories: Category[]): ModulePart {
-  const below = (id: string) => categories.filter(({ parentId }) => same(parentId, id))
   return {
     category: module,
     strips: [],
-    tabs: below(module._id).map(category => ({
-      category,
+    tabs: treeOf(categories, module._id).map(({ record, children }) => ({
+      category: record,
       strips: [],
-      ...(same(category.functionType, folder) && { chips: below(category._id) }),
+      ...(same(record.functionType, folder) && { chips: children.map(child => child.record) }),
     })),
   }
 }

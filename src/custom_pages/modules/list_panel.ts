@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import type { Vek } from '../../core/client/vek'
-import { type Pages, readPage, usePages } from '../../core/kit/lists/pages'
+import { type Pages, usePages } from '../../core/kit/lists/pages'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import type { ListKind, ListKinds, TaskFilter } from './list_kind'
 import type { ModulePart } from './module_layout'
@@ -34,8 +34,7 @@ export function listPanel(vek: Vek, kinds: ListKinds, { category, chips }: Modul
     reload: () => panel.pages?.refresh(),
   })
   function load(category: FunctionRecord, { endpoint, fields, method, once }: ListKind): Pages<unknown> {
-    const read = once ? (answer: unknown) => ({ ...readPage(answer), more: false }) : undefined
-    const pages = usePages(vek, endpoint, () => fields(category, filter), { method, read })
+    const pages = usePages(vek, endpoint, () => fields(category, filter), { method, once })
     loaded.set(category._id, pages)
     return pages
   }

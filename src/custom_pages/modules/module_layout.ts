@@ -1,5 +1,5 @@
-import { same } from '../../core/client/records'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
+import { type TreeNode, treeOf } from '../../core/kit/tree'
 
 /** A category as the server lists it, with the module or category that it lies in. */
 export type Category = FunctionRecord & { parentId: string }
@@ -20,39 +20,32 @@ export interface ModulePart {
   tiled?: boolean
 }
 
-interface CategoryNode {
-  category: FunctionRecord
-  /** Only folders have them, even when the server lists categories below others. */
-  children: CategoryNode[]
-}
+type CategoryNode = TreeNode<Category>
 
-const isStrip = ({ category }: CategoryNode) => Number(category.functionType) === noticeStrip
+const isStrip = ({ record }: CategoryNode) => Number(record.functionType) === noticeStrip
 const isFolder = ({ functionType }: FunctionRecord) => Number(functionType) === folder
 /** The last strip stands topmost. */
 const stripsOf = (nodes: CategoryNode[]) =>
   nodes
     .filter(isStrip)
-    .map(({ category }) => category)
+    .map(({ record }) => record)
     .reverse()
 const others = (nodes: CategoryNode[]) => nodes.filter(node => !isStrip(node))
 
-function nodesBelow(parentId: string, categories: Category[]): CategoryNode[] {
-  return categories
-    .filter(category => same(category.parentId, parentId))
-    .map(category => ({ category, children: isFolder(category) ? nodesBelow(category._id, categories) : [] }))
-}
+/** Only folders hold others, even when the server lists categories below a list. */
+const inside = ({ record, children }: CategoryNode) => (isFolder(record) ? children : [])
 
-const levels = (nodes: CategoryNode[]): number => Math.max(0, ...nodes.map(({ children }) => 1 + levels(children)))
+const levels = (nodes: CategoryNode[]): number => Math.max(0, ...nodes.map(node => 1 + levels(inside(node))))
 
 /** A row of tabs, those with categories below them with a row of chips. */
 function tabsWithChips(category: FunctionRecord, nodes: CategoryNode[]): ModulePart {
   return {
     category,
     strips: stripsOf(nodes),
-    tabs: others(nodes).map(({ category, children }) => ({
-      category,
-      strips: stripsOf(children),
-      ...(children.length && { chips: others(children).map(child => child.category) }),
+    tabs: others(nodes).map(node => ({
+      category: node.record,
+      strips: stripsOf(inside(node)),
+      ...(inside(node).length && { chips: others(inside(node)).map(({ record }) => record) }),
     })),
   }
 }
@@ -62,18 +55,18 @@ export const hasCategories = ({ functionType }: FunctionRecord) => [folder, tile
 
 /** How a module is laid out, from all categories below it as one flat list. */
 export function moduleLayout(module: FunctionRecord, categories: Category[]): ModulePart {
-  const nodes = nodesBelow(module._id, categories)
+  const nodes = treeOf(categories, module._id)
   if (levels(nodes) === 3) {
     return {
       category: module,
       strips: stripsOf(nodes),
-      tabs: others(nodes).map(({ category, children }) =>
-        isFolder(category) ? tabsWithChips(category, children) : { category, strips: [] },
+      tabs: others(nodes).map(({ record, children }) =>
+        isFolder(record) ? tabsWithChips(record, children) : { category: record, strips: [] },
       ),
     }
   }
   if (Number(module.functionType) === tiled) {
-    return { category: module, strips: [], chips: nodes.map(({ category }) => category), tiled: true }
+    return { category: module, strips: [], chips: nodes.map(({ record }) => record), tiled: true }
   }
   return tabsWithChips(module, nodes)
 }

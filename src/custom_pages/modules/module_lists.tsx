@@ -134,7 +134,7 @@ const letters: ListKind<LetterRecord> = {
 
 const statistics: ListKind<StatisticsRecord> = {
   endpoint: 'reuseStatistics/getReuseStatistics',
-  fields: ({ _id }) => ({ reuseFunctionCategoryId: _id, page: undefined }),
+  fields: ({ _id }) => ({ reuseFunctionCategoryId: _id }),
   once: true,
   row: (record, _, at) => <StatisticsRow key={at} record={record} />,
 }
@@ -142,7 +142,7 @@ const statistics: ListKind<StatisticsRecord> = {
 const courseRequest = {
   endpoint: 'app/newresourcebase/appSort',
   // 1 is the order that holds for everyone.
-  fields: (module: FunctionRecord) => ({ num: 1, ...category('typeId')(module) }),
+  fields: (module: FunctionRecord) => ({ num: 1, page: 1, ...category('typeId')(module) }),
   once: true,
 }
 

@@ -2,6 +2,8 @@ import { Empty } from 'vant'
 import { defineComponent, type PropType, shallowReactive } from 'vue'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
+import { RowGhosts } from '../../core/kit/display/article_row'
+import { Chips } from '../../core/kit/lists/chips'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { NoticeStrip } from '../../core/kit/modules/notice_strip'
@@ -95,7 +97,8 @@ export const ModuleView = defineComponent({
 
     function drawList(part: ModulePart, panel: ListPanel) {
       const { category, kind, pages, filter, reload } = panel
-      const choose = (chip: FunctionRecord) => {
+      const choose = (id: string) => {
+        const chip = part.chips!.find(({ _id }) => _id === id)!
         panel.choose(chip)
         offer(chip)
       }
@@ -106,7 +109,13 @@ export const ModuleView = defineComponent({
       return (
         <>
           {!!part.chips?.length && (
-            <Chips chips={part.chips} chosen={category?._id} tiled={part.tiled} onChoose={choose} />
+            <Chips
+              class="border-b border-line bg-white"
+              lines={part.tiled && 'spread'}
+              choices={part.chips.map(({ _id, name }) => [_id, name] as const)}
+              chosen={category?._id}
+              onChoose={choose}
+            />
           )}
           {kind?.filtered && <TaskFilterBar filter={filter} onSearch={search} />}
           <div
@@ -154,43 +163,9 @@ export const ModuleView = defineComponent({
     return () => (
       <>
         {state.part && (host.above && state.part.tabs?.some(({ tabs }) => tabs) ? drawApart : draw)(state.part)}
+        {!state.part && !state.failed && <RowGhosts />}
         {state.failed && <Retry onTap={() => vek.window.run('refresh')} />}
       </>
     )
   },
 })
-
-interface ChipsProps {
-  chips: FunctionRecord[]
-  chosen?: string
-  /** In lines across the full width, not in one row that scrolls. */
-  tiled?: boolean
-  onChoose: (chip: FunctionRecord) => void
-}
-
-function Chips({ chips, chosen, tiled, onChoose }: ChipsProps) {
-  return (
-    <div
-      class={[
-        'flex flex-none gap-x-1.5 border-b border-line bg-white px-3 py-1',
-        tiled ? 'flex-wrap justify-between' : 'overflow-x-auto [scrollbar-width:none]',
-      ]}
-    >
-      {chips.map(chip => (
-        <button
-          key={chip._id}
-          type="button"
-          class="flex h-11 flex-none items-center"
-          aria-pressed={chip._id === chosen}
-          onClick={() => onChoose(chip)}
-        >
-          <span
-            class={['rounded-full px-3.5 py-1.5 text-sm', chip._id === chosen ? 'bg-theme text-white' : 'bg-ground']}
-          >
-            {chip.name}
-          </span>
-        </button>
-      ))}
-    </div>
-  )
-}

@@ -1,19 +1,20 @@
-import { Button, Search } from 'vant'
+import { Button } from 'vant'
 import { defineComponent, type PropType, shallowRef } from 'vue'
-import { Icon } from '../../core/kit/display/icon'
 import { DayRange } from '../../core/kit/forms/day_range'
-import { putKeyboardAway } from '../../core/kit/lists/list_search'
+import { Chips } from '../../core/kit/lists/chips'
+import { Funnel } from '../../core/kit/lists/filter_button'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { FootSheet } from '../../core/kit/page/foot_sheet'
 import type { TaskFilter } from './list_kind'
 import { noFilter } from './list_panel'
 
-const states = [
-  { code: '', name: '全部状态' },
-  { code: '0', name: '未开始' },
-  { code: '1', name: '进行中' },
-  { code: '21', name: '按时完成' },
-  { code: '22', name: '超时完成' },
-  { code: '20', name: '未完成' },
+const states: [string, string][] = [
+  ['', '全部状态'],
+  ['0', '未开始'],
+  ['1', '进行中'],
+  ['21', '按时完成'],
+  ['22', '超时完成'],
+  ['20', '未完成'],
 ]
 
 /** Search and filter over a list of tasks. What is set counts from the next search on. */
@@ -28,26 +29,20 @@ export const TaskFilterBar = defineComponent({
     const open = shallowRef(false)
     const search = () => {
       open.value = false
-      putKeyboardAway()
       props.onSearch()
     }
 
     const box = () => (
       <FootSheet show={open.value} onLeave={() => (open.value = false)}>
         <div class="grid gap-3 p-4 pb-6">
-          <div class="grid grid-cols-3 gap-2">
-            {states.map(({ code, name }) => (
-              <button
-                key={code}
-                type="button"
-                aria-pressed={code === filter.state}
-                class={['h-11 rounded-lg', code === filter.state ? 'bg-theme-soft text-theme' : 'bg-ground']}
-                onClick={() => (filter.state = code)}
-              >
-                {name}
-              </button>
-            ))}
-          </div>
+          <Chips
+            lines="grid"
+            choices={states}
+            chosen={filter.state}
+            onChoose={state => {
+              filter.state = state
+            }}
+          />
           <h3 class="mt-1 font-medium">时间范围</h3>
           <DayRange
             start={filter.start}
@@ -74,27 +69,10 @@ export const TaskFilterBar = defineComponent({
       </FootSheet>
     )
     return () => (
-      <div class="flex flex-none items-center border-b border-line pr-1">
-        <Search
-          v-model={filter.title}
-          class="min-w-0 flex-1 pr-0!"
-          shape="round"
-          placeholder="输入名称进行搜索"
-          onSearch={search}
-        />
-        <button type="button" class="h-11 flex-none px-3 text-theme" onClick={search}>
-          搜索
-        </button>
-        <button
-          type="button"
-          class="grid size-11 flex-none place-items-center text-muted"
-          aria-label="筛选"
-          onClick={() => (open.value = !open.value)}
-        >
-          <Icon name="filter" />
-        </button>
+      <SearchBar v-model={filter.title} placeholder="输入名称进行搜索" onSearch={search}>
+        <Funnel onTap={() => (open.value = !open.value)} />
         {box()}
-      </div>
+      </SearchBar>
     )
   },
 })

@@ -1,7 +1,7 @@
 import { defineComponent, shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { type Pages, usePages } from '../../core/kit/lists/pages'
+import { type Pages, readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import type { ArticleRecord } from '../rows/article_record'
@@ -27,11 +27,11 @@ export default defineComponent(() => {
     text: vek.param('issubscribes') ?? toggleText(false),
     tabs: [{ _id: '', name: '全部', list: articles('') }] as (Label & { list: Pages<AccountArticle> })[],
   })
-  vek.ajax<{ data?: Label[] }>(
+  vek.ajax(
     'reuseSimilarNewsLabel/query',
     { functionCategoryId: categoryId },
     answer => {
-      const labels = answer?.data ?? []
+      const labels = readPage<Label>(answer)?.items ?? []
       state.tabs = [...state.tabs, ...labels.map(({ _id, name }) => ({ _id, name, list: articles(_id) }))]
     },
     { nowait: true },

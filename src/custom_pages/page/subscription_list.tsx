@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
+import { cutText, orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
@@ -52,7 +53,7 @@ export default defineComponent(() => {
           onClick={() => openAccount(vek, account, text)}
         >
           <img class="size-12 flex-none rounded-full bg-ground object-cover" src={logoAddress(account.logo)} alt="" />
-          <span class="min-w-0">{account.name?.slice(0, 18) || '暂无'}</span>
+          <span class="min-w-0">{orNone(cutText(account.name, 18, 18, ''))}</span>
         </button>
         <SubscribeToggle text={text} onTap={() => toggle(account)} />
       </div>

@@ -3,7 +3,7 @@ import { defineComponent, reactive, shallowReactive } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
-import { LabelRows } from '../../core/kit/display/label_rows'
+import { LineCard } from '../../core/kit/display/line_card'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -47,20 +47,14 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
     })
 
   const row = (record: TypedRecord) => (
-    <button
-      type="button"
+    <LineCard
       key={String(record._id)}
-      class="mx-3 mt-3 block w-[calc(100%-24px)] rounded-xl bg-white px-4 py-2.5 text-left"
-      onClick={() => open(record)}
-    >
-      <LabelRows
-        compact
-        rows={(state.definition?.appFieldManageList ?? []).map(field => [
-          `${field.fileDisplayName}：`,
-          plainValue(field, record),
-        ])}
-      />
-    </button>
+      rows={(state.definition?.appFieldManageList ?? []).map(field => [
+        `${field.fileDisplayName}：`,
+        plainValue(field, record),
+      ])}
+      onTap={() => open(record)}
+    />
   )
   const slots = {
     actions: () => (

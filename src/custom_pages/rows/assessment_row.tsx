@@ -1,4 +1,4 @@
-import { cutText } from '../../core/kit/display/plain_text'
+import { cutText } from '../../core/client/texts'
 
 /** An assessment, or an appraisal by vote. */
 export interface AssessmentRecord {

@@ -1,12 +1,13 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
-import type { DataResult, PageResult } from '../../core/client/records'
+import { timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
 import { finish, submit } from '../../core/kit/forms/submission'
-import { usePages } from '../../core/kit/lists/pages'
+import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { recordOf } from '../../core/kit/page/record'
 import { Section } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { useSignTicket } from '../../core/kit/tickets/sign_ticket'
@@ -17,7 +18,6 @@ import {
   conferenceStates,
   isOrganiser,
   type MeetingRecord,
-  meetingTime,
 } from '../meeting_record'
 import { leaveButton, organiserRights, signInButton } from './attendance_buttons'
 import { ManagementTab } from './management_tab'
@@ -52,22 +52,23 @@ export default defineComponent(() => {
 
   /** Figures that follow a sign-in come without a word. */
   function loadManaged(noload = false): void {
-    const take = (answer: DataResult<MeetingRecord> | null) => {
-      if (answer?.data) state.meeting = answer.data
+    const take = (answer: unknown) => {
+      state.meeting = recordOf<MeetingRecord>(answer) ?? state.meeting
     }
     vek.ajax(`${classicMeetings}findById`, { conferId }, take, { noload })
-    vek.ajax<DataResult<PageResult<AttendanceRecord>>>(
+    vek.ajax(
       `${classicMeetings}detail/queryByConfer`,
       { ...meetingId, page: 1, size: 100000, 'in:state|array-integer': '' },
       answer => {
-        if (answer?.data) state.people = answer.data.data
+        if (answer) state.people = readPage<AttendanceRecord>(answer)?.items ?? state.people
       },
       { nowait: true, noload },
     )
   }
   function loadOwn(): void {
-    vek.ajax<DataResult<AttendanceRecord>>(`${classicMeetings}detail/findById`, { conferenceId: conferId }, answer => {
-      if (answer?.data) Object.assign(state, { meeting: answer.data.conference, own: Number(answer.data.state) })
+    vek.ajax(`${classicMeetings}detail/findById`, { conferenceId: conferId }, answer => {
+      const mine = recordOf<AttendanceRecord>(answer)
+      if (mine) Object.assign(state, { meeting: mine.conference, own: Number(mine.state) })
     })
   }
   const load = organises ? loadManaged : loadOwn
@@ -128,7 +129,7 @@ export default defineComponent(() => {
         <h2 class="px-4 pt-4 pb-1 text-lg leading-snug font-medium wrap-anywhere">{meeting.title}</h2>
         <LabelRows
           rows={[
-            ['时间：', meetingTime(meeting)],
+            ['时间：', timeRange(meeting.formatAttendtime, meeting.formatEndTime)],
             ['组织部门：', meeting.forbumname],
             ['主持人：', meeting.hostName || '无'],
             ['纪要人：', meeting.summaryName || '无'],

@@ -1,4 +1,5 @@
 import type { FunctionalComponent } from 'vue'
+import { timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon, type IconName } from '../../core/kit/display/icon'
@@ -16,11 +17,10 @@ interface FactProps {
 
 /** What a meeting is about, when and where; buttons may follow. */
 export function MeetingFacts({ meeting, state }: FactProps) {
-  const { formatAttendtime: start = '', formatEndTime: end = '' } = meeting
   const lines: [IconName, string][] = [
     ['flag', meeting.forbumname],
     ['home', [meeting.meetTypeName, meeting.address].filter(Boolean).join('　')],
-    ['clock', `${start} ~ ${end}`],
+    ['clock', timeRange(meeting.formatAttendtime, meeting.formatEndTime)],
   ]
   return (
     <>

@@ -1,9 +1,9 @@
 import { Button } from 'vant'
-import { defineComponent, shallowRef } from 'vue'
-import type { DataResult } from '../../core/client/records'
+import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { useSignTicket } from '../../core/kit/tickets/sign_ticket'
 import { isRecord, type MeetingRecord, revisedMeetings } from '../meeting_record'
@@ -37,19 +37,12 @@ export function organiserButtons(meeting?: Pick<MeetingRecord, 'type' | 'state'>
 export default defineComponent(() => {
   const vek = useVek()
   const conferId = vek.param('detaillsId')
-  const meeting = shallowRef<MeetingRecord>()
+  const meeting = useRecord<MeetingRecord>(vek, `${revisedMeetings}findById`, { conferId })
   const back = leaveToOpener(vek)
-
   /** Later readings bring new figures and are not worth a word. */
-  function read(quietly = true): void {
-    const take = (answer: DataResult<MeetingRecord> | null) => {
-      if (answer?.data) meeting.value = answer.data
-    }
-    vek.ajax(`${revisedMeetings}findById`, { conferId }, take, { noload: quietly })
-  }
-  read(false)
+  const read = () => meeting.load({ noload: true })
   // The tab stays.
-  vek.window.offer({ refresh: () => read() })
+  vek.window.offer({ refresh: read })
 
   const { SignTicket, showTicket } = useSignTicket(vek, {
     api: revisedMeetings,

@@ -1,9 +1,9 @@
 import { Button } from 'vant'
 import { defineComponent, shallowRef } from 'vue'
-import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import type { StateLook } from '../../core/kit/display/state_badge'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type AttendanceRecord, conferenceStates, isRecord, revisedMeetings } from '../meeting_record'
 import { leaveToOpener } from './leave_to_opener'
@@ -52,7 +52,6 @@ const halfHour = 30 * 60_000
 export default defineComponent(() => {
   const vek = useVek()
   const detailId = vek.param('detailId')
-  const mine = shallowRef<AttendanceRecord>()
   /** Whoever comes early can sign in from now on. */
   const doorsOpen = shallowRef(false)
   const back = leaveToOpener(vek)
@@ -67,11 +66,7 @@ export default defineComponent(() => {
   }
   vek.window.on('unload', () => clearTimeout(timer))
 
-  vek.ajax<DataResult<AttendanceRecord>>(`${revisedMeetings}detail/findById`, { detailId }, answer => {
-    if (!answer?.data) return
-    mine.value = answer.data
-    watchDoors()
-  })
+  const mine = useRecord<AttendanceRecord>(vek, `${revisedMeetings}detail/findById`, { detailId }, watchDoors)
 
   const askForLeave = () => vek.open('askforleave.html', { detailsid: detailId })
   const scan = () => {

@@ -1,14 +1,16 @@
-import { Button, Empty, Search } from 'vant'
-import { defineComponent, type PropType, ref, shallowReactive } from 'vue'
-import { type DataResult, same } from '../../core/client/records'
+import { Button, Empty } from 'vant'
+import { defineComponent, type PropType, ref, shallowReactive, shallowRef } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { finish, submit } from '../../core/kit/forms/submission'
-import { putKeyboardAway, SearchButton } from '../../core/kit/lists/list_search'
+import { Chips } from '../../core/kit/lists/chips'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { readPage, usePages } from '../../core/kit/lists/pages'
+import { type Pages, usePages } from '../../core/kit/lists/pages'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
+import { Retry } from '../../core/kit/page/retry'
 import { TabPages } from '../../core/kit/page/tab_pages'
+import { treeOf } from '../../core/kit/tree'
 import { classicMeetings, type MeetingParams } from '../meeting_record'
 
 interface Material {
@@ -16,13 +18,13 @@ interface Material {
   name: string
 }
 
-interface LibraryClass {
+export interface LibraryClass {
   _id: string
   parentId: string
   name: string
 }
 
-interface LibraryDocument {
+export interface LibraryDocument {
   fileId: string
   fileName: string
 }
@@ -62,33 +64,22 @@ const Documents = defineComponent({
     const documents = usePages<LibraryDocument>(
       vek,
       'docData/query',
-      // Only the first page is offered, and it is asked for without a number.
-      () => ({ page: undefined, 'in:classIds|array': active.value }),
-      { read: answer => ({ ...readPage<LibraryDocument>(answer), more: false }) },
+      () => ({ 'in:classIds|array': active.value }),
+      // Only the first page is offered.
+      { once: true },
     )
-    function show({ _id }: LibraryClass): void {
-      active.value = _id
+    function show(id: string): void {
+      active.value = id
       documents.restart()
     }
 
     return () => (
       <>
-        <div class="flex gap-2 overflow-x-auto px-4 py-2">
-          {props.classes.map(item => (
-            <button
-              key={item._id}
-              type="button"
-              class={[
-                'h-11 flex-none rounded-lg px-4',
-                item._id === active.value ? 'bg-theme-soft text-theme' : 'bg-ground',
-              ]}
-              aria-pressed={item._id === active.value}
-              onClick={() => show(item)}
-            >
-              {item.name}
-            </button>
-          ))}
-        </div>
+        <Chips
+          choices={props.classes.map(({ _id, name }) => [_id, name] as const)}
+          chosen={active.value}
+          onChoose={show}
+        />
         <PagedList
           pages={documents}
           row={({ fileId, fileName }) => (
@@ -104,34 +95,16 @@ const Documents = defineComponent({
 /** The study resources of one category, or of all. */
 const Resources = defineComponent({
   props: { choice: choiceProp, categoryId: { type: String, required: true } },
-  emits: ['typing'],
-  setup(props, { emit }) {
+  setup(props) {
     const text = ref('')
     const resources = usePages<{ fileid: string; title: string }>(useVek(), 'sturesource/tanentlist', () => ({
       categoryId: props.categoryId,
       'regex:title': text.value,
       size: 15,
     }))
-    function search(): void {
-      putKeyboardAway()
-      resources.restart()
-    }
-    const slots = {
-      'right-icon': () => <SearchButton onTap={search} />,
-    }
     return () => (
       <>
-        <Search
-          v-model={text.value}
-          placeholder="请输入资料名称"
-          leftIcon=""
-          clearable={false}
-          enterkeyhint="search"
-          onSearch={search}
-          onFocus={() => emit('typing', true)}
-          onBlur={() => emit('typing', false)}
-          v-slots={slots}
-        />
+        <SearchBar v-model={text.value} placeholder="请输入资料名称" onSearch={resources.restart} />
         <PagedList
           pages={resources}
           row={({ fileid, title }) => <MaterialRow key={fileid} choice={props.choice} id={fileid} name={title} />}
@@ -146,18 +119,14 @@ export default defineComponent(() => {
   const vek = useVek()
   const conferId = vek.params<MeetingParams>().detailsid
   const choice = useChoice(...(conferId ? [] : [vek.param<string[]>('nameArr'), vek.param<string[]>('fileIdArr')]))
-  const state = shallowReactive({
-    classes: null as LibraryClass[] | null,
-    categories: null as { _id: string; categoryName: string }[] | null,
-    typing: false,
-  })
-
-  vek.ajax<DataResult<typeof state.categories>>('studyresource/tenantlist', { size: 10000 }, answer => {
-    if (answer) state.categories = [{ _id: '', categoryName: '全部' }, ...(answer.data ?? [])]
-  })
-  vek.ajax<DataResult<LibraryClass[]>>('dataClass/findTentClass', {}, answer => {
-    if (answer) state.classes = answer.data ?? []
-  })
+  const typing = shallowRef(false)
+  const categories = usePages<{ _id: string; categoryName: string }>(
+    vek,
+    'studyresource/tenantlist',
+    () => ({ size: 10000 }),
+    { once: true, nowait: false },
+  )
+  const classes = usePages<LibraryClass>(vek, 'dataClass/findTentClass', undefined, { once: true, nowait: false })
 
   function confirm(): void {
     const nameArr = choice.list.map(({ name }) => name)
@@ -173,18 +142,22 @@ export default defineComponent(() => {
     submit(vek, `${classicMeetings}upRecordFile`, files, finish('上传成功！'), { bare: true, failed: '上传失败！' })
   }
 
-  const below = (parent: LibraryClass) => state.classes!.filter(({ parentId }) => same(parentId, parent._id))
-
-  const library = () => {
-    const roots = state.classes?.filter(({ parentId }) => same(parentId, 0)) ?? []
-    if (!roots.length) return state.classes && <Empty description="暂无数据。" />
+  /** Each library loads by itself, and can be asked for again by itself. */
+  const library = <T,>(list: Pages<T>, content: () => unknown) => {
+    if (list.failed && !list.ready) return <Retry onTap={list.refresh} />
+    return list.ready && content()
+  }
+  const documents = () => {
+    const roots = treeOf(classes.items)
+    if (!roots.length) return <Empty description="暂无数据。" />
     return (
       <TabPages
-        pages={roots.map(root => ({
-          title: root.name,
+        pages={roots.map(({ record, children }) => ({
+          id: record._id,
+          title: record.name,
           content: () =>
-            below(root).length ? (
-              <Documents choice={choice} classes={below(root)} />
+            children.length ? (
+              <Documents choice={choice} classes={children.map(child => child.record)} />
             ) : (
               <Empty description="暂无数据。" />
             ),
@@ -192,23 +165,19 @@ export default defineComponent(() => {
       />
     )
   }
-  const resources = () =>
-    state.categories && (
-      <TabPages
-        pages={state.categories.map(({ _id, categoryName }) => ({
-          title: categoryName,
-          content: () => (
-            <Resources
-              choice={choice}
-              categoryId={_id}
-              onTyping={(typing: boolean) => {
-                state.typing = typing
-              }}
-            />
-          ),
-        }))}
-      />
-    )
+  const resources = () => (
+    <TabPages
+      pages={[{ _id: '', categoryName: '全部' }, ...categories.items].map(({ _id, categoryName }) => ({
+        id: _id,
+        title: categoryName,
+        content: () => <Resources choice={choice} categoryId={_id} />,
+      }))}
+    />
+  )
+  /** Leaves the room to the list while the keyboard is up. */
+  const watchTyping = ({ type, target }: FocusEvent) => {
+    typing.value = type === 'focusin' && (target as Element).matches('[type=search]')
+  }
 
   const foot = () => (
     <Button block type="primary" onClick={confirm}>
@@ -216,22 +185,15 @@ export default defineComponent(() => {
     </Button>
   )
   return () => (
-    <Page
-      title="会议材料"
-      fixed
-      missing={!state.classes && !state.categories}
-      v-slots={{
-        default: () => (
-          <TabPages
-            pages={[
-              { title: '学习资料', content: library },
-              { title: '资源库资料', content: resources },
-            ]}
-          />
-        ),
-        // Leaves the room to the list while the keyboard is up.
-        ...(!state.typing && { foot }),
-      }}
-    />
+    <Page title="会议材料" fixed v-slots={typing.value ? {} : { foot }}>
+      <div class="contents" onFocusin={watchTyping} onFocusout={watchTyping}>
+        <TabPages
+          pages={[
+            { title: '学习资料', content: () => library(classes, documents) },
+            { title: '资源库资料', content: () => library(categories, resources) },
+          ]}
+        />
+      </div>
+    </Page>
   )
 })

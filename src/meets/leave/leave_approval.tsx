@@ -85,7 +85,7 @@ export function LeaveApproval({ requests, onOpen, onDecided }: Props) {
             请假事由：
             <StateBadge table={leaveStates} state={request.state} />
           </span>
-          <span class="block pt-1 wrap-anywhere whitespace-pre-line">{request.leave[0]?.content}</span>
+          <span class="block pt-1 wrap-anywhere whitespace-pre-line">{request.leave?.[0]?.content}</span>
         </span>
         <Icon name="next" class="size-5! text-faint" />
       </button>

@@ -16,12 +16,13 @@ function request(title: string, meetings: string, subject: Record<string, unknow
       {
         endpoint: `${meetings}detail/findById`,
         fields: subject,
-        take: ($mine: AttendanceRecord) => ({
-          $mine,
-          title: $mine.conference.title,
-          userName: $mine.userName,
-          bumenName: $mine.conference.forbumname,
-        }),
+        take: ($mine: AttendanceRecord) =>
+          $mine.conference && {
+            $mine,
+            title: $mine.conference.title,
+            userName: $mine.userName,
+            bumenName: $mine.conference.forbumname,
+          },
       },
     ],
     instead: ({ $mine }) => hasLeave($mine) && <LeaveOutcome of={$mine} />,
@@ -63,7 +64,7 @@ function decision(detailId: string | undefined, classic: boolean): RecordForm {
       {
         endpoint: `${meetings}detail/${classic ? 'findById2' : 'findById'}`,
         fields: { detailId },
-        take: ($asked: AttendanceRecord) => ({ $asked }),
+        take: ($asked: AttendanceRecord) => $asked.conference && { $asked },
       },
     ],
     // What has been decided can only be read.

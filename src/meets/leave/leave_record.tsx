@@ -12,7 +12,7 @@ export const leaveStates: Record<number, StateLook> = {
 const conclusions: Record<string, string> = { 4: '【批准请假】', 7: '【驳回】' }
 
 /** Whoever has not asked yet can; people are also put on leave without having asked. */
-export const hasLeave = ({ leave, state }: AttendanceRecord) => leave.length > 0 || !!conclusions[state]
+export const hasLeave = ({ leave, state }: AttendanceRecord) => !!leave?.length || !!conclusions[state]
 
 interface Props {
   heading: string
@@ -44,11 +44,11 @@ interface RequestProps {
 
 /** What somebody asked for, as it was written. */
 export function LeaveRequest({ of: { leave, state, conference, ...person }, withTitle, waits }: RequestProps) {
-  const [request = { title: conference.title, content: '', ...person }, review] = leave
+  const [request = { title: conference.title, content: '', ...person }, review] = leave ?? []
   return (
     <Facts
       heading="提交请假信息:"
-      entry={leave[0]}
+      entry={leave?.[0]}
       refused={!!review && conclusions[state] === conclusions[7]}
       rows={[
         ...(withTitle ? [['标题:', request.title] as const] : []),
@@ -63,7 +63,7 @@ export function LeaveRequest({ of: { leave, state, conference, ...person }, with
 
 /** A request and what has become of it. */
 export function LeaveOutcome({ of: record }: { of: AttendanceRecord }) {
-  const [, review] = record.leave
+  const [, review] = record.leave ?? []
   const conclusion = conclusions[record.state]
   const decided = !!review || !!conclusion
   return (

@@ -1,10 +1,10 @@
-import { Search } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { StateBadge, type StateLook } from '../../core/kit/display/state_badge'
-import { FilterButton } from '../../core/kit/lists/filter_bar'
+import { FilterButton } from '../../core/kit/lists/filter_button'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { type MeetingRecord, revisedMeetings } from '../meeting_record'
 
@@ -36,6 +36,7 @@ export default defineComponent(() => {
     bumenId: vek.param('peoplesectionid'),
     type,
   }))
+  vek.window.offer({ refresh: meetings.refresh })
   function choose(filter: string): void {
     state.filter = filter
     meetings.restart()
@@ -59,17 +60,9 @@ export default defineComponent(() => {
   )
   return () => (
     <Page title={titles[type]} fixed>
-      <div class="flex items-center border-b border-line pr-1">
-        <Search
-          v-model={state.text}
-          class="min-w-0 flex-1 pr-0!"
-          shape="round"
-          placeholder="搜索"
-          enterkeyhint="search"
-          onSearch={meetings.restart}
-        />
+      <SearchBar v-model={state.text} placeholder="搜索" onSearch={meetings.restart}>
         <FilterButton items={Object.keys(filters)} chosen={state.filter} onChoose={choose} />
-      </div>
+      </SearchBar>
       <div class="min-h-0 flex-1 overflow-y-auto">
         <PagedList pages={meetings} empty="暂无会议" row={row} />
       </div>

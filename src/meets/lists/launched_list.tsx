@@ -1,11 +1,11 @@
-import { Button, Search } from 'vant'
+import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive } from 'vue'
 import { type DataResult, same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
-import { putKeyboardAway, SearchButton } from '../../core/kit/lists/list_search'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { type Pages, usePages } from '../../core/kit/lists/pages'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { ClassicMeetingRow } from '../classic_row'
@@ -86,24 +86,12 @@ export default defineComponent(() => {
       onTap={() => open('detail', category, { detaillsId: meeting._id, userId: meeting.userId })}
     />
   )
-  function search({ meetings }: Tab): void {
-    putKeyboardAway()
-    meetings.restart()
-  }
-  const page = (tab: Tab) => (
-    <div class="min-h-full pb-20">
-      <Search
-        v-model={tab.text.value}
-        class="sticky top-0 z-1"
-        leftIcon=""
-        clearable={false}
-        placeholder="请输入"
-        enterkeyhint="search"
-        onSearch={() => search(tab)}
-      >
-        {{ 'right-icon': () => <SearchButton onTap={() => search(tab)} /> }}
-      </Search>
-      <PagedList pages={tab.meetings} empty="暂无会议" row={meeting => row(tab.category, meeting)} />
+  const page = ({ category, text, meetings }: Tab) => (
+    <div class="flex h-full flex-col">
+      <SearchBar v-model={text.value} onSearch={meetings.restart} />
+      <div class="min-h-0 flex-1 overflow-y-auto pb-20">
+        <PagedList pages={meetings} empty="暂无会议" row={meeting => row(category, meeting)} />
+      </div>
     </div>
   )
 
@@ -114,7 +102,6 @@ export default defineComponent(() => {
         {state.tabs.length > 0 && (
           <TabPages
             pages={state.tabs.map(tab => ({ title: tab.category.name, content: () => page(tab) }))}
-            active={state.active}
             onChange={active => {
               state.active = active
             }}

@@ -20,12 +20,8 @@ export default defineComponent(() => {
   const vek = useVek()
   const type = vek.param('type') || 1
   const state = shallowReactive({ mode: 0, asked: false, failed: false })
-  const roles = useRoles(vek, start, () => {
-    if (roles.known) return
-    state.failed = true
-    vek.unload()
-  })
-  // Until the server has told what this user may do, and how meetings are held, there is nothing to show.
+  const roles = useRoles(vek, start, vek.unload)
+  // Until the server has told what this user may do there is nothing to show.
   vek.loading()
   const todos = useTodos(vek, type)
   let lists: Record<'joined' | 'launched', ReturnType<typeof useMeetingList> | undefined>
@@ -33,21 +29,35 @@ export default defineComponent(() => {
   const open = (screen: string, params: Record<string, unknown>) => vek.open(screen, params)
 
   function start(): void {
-    const organiser = roles.holds('Orglife')
     lists = {
       joined: useMeetingList(vek, joinedMeetings, type),
-      launched: organiser ? useMeetingList(vek, launchedMeetings, type) : undefined,
+      launched: roles.holds('Orglife') ? useMeetingList(vek, launchedMeetings, type) : undefined,
     }
+    askMode()
+    vek.window.offer({ refresh })
+  }
+  /** Only the to-dos and the way to launch a meeting depend on how the tenant holds them. */
+  function askMode(): void {
+    state.failed = false
     let answered = false
     const choose = (answer: DataResult<{ mode?: unknown }> | null) => {
       if (!answer) return
       answered = true
       state.mode = Number(answer.data?.mode) % 100
       if (!launchScreens[state.mode]) vek.alert('当前租户会议模式配置异常，请于后端配置对应会议记录模式！')
-      if (state.mode === 1) todos.load(organiser)
+      loadTodos()
     }
-    const ended = () => Object.assign(state, { asked: true, failed: !answered })
-    vek.ajax(`${revisedMeetings}tenant/findTConf`, { type }, choose, { ended })
+    const ended = () => Object.assign(state, { asked: answered, failed: !answered })
+    vek.ajax(`${revisedMeetings}tenant/findTConf`, { type }, choose, { nowait: true, ended })
+  }
+  function loadTodos(): void {
+    if (state.mode === 1) todos.load(roles.holds('Orglife'))
+  }
+  /** The tab, its search and its filter stay. */
+  function refresh(): void {
+    lists.joined?.refresh()
+    lists.launched?.refresh()
+    loadTodos()
   }
 
   const action = (label: string, tap: () => void) => (
@@ -73,13 +83,13 @@ export default defineComponent(() => {
   const launched = () => (
     <MeetingList list={lists.launched!} onOpen={detaillsId => open('meetingdetails.html', { detaillsId })} />
   )
-  const retry = () => <Retry onTap={() => vek.window.run('refresh')} />
-  const waiting = () =>
-    state.failed ? retry() : <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
+  const waiting = () => {
+    if (state.failed) return <Retry onTap={askMode} />
+    return state.asked && <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
+  }
   return () => (
-    <Page title={meetingFamilies[Number(type)] ?? '会议'} fixed v-slots={{ actions }}>
-      {state.failed && !state.asked && retry()}
-      {state.asked && (
+    <Page title={meetingFamilies[Number(type)] ?? '会议'} fixed missing={!roles.known} v-slots={{ actions }}>
+      {roles.known && (
         <TabPages
           pages={[
             { title: '我参与的', content: joined },

@@ -1,9 +1,10 @@
 import { shallowReactive } from 'vue'
 import type { Vek } from '../../core/client/vek'
 import { StateBadge } from '../../core/kit/display/state_badge'
-import { FilterBar } from '../../core/kit/lists/filter_bar'
+import { FilterButton } from '../../core/kit/lists/filter_button'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import {
   type AttendanceRecord,
   attendanceStates,
@@ -59,14 +60,20 @@ export function useMeetingList(vek: Vek, kind: ListKind, family: unknown) {
     },
     {
       read(answer) {
+        const found = readPage<MeetingRecord | AttendanceRecord>(answer)
         // What has been typed since then stays.
-        if (searching && state.text === state.searched) state.text = ''
-        searching = false
-        return readPage(answer)
+        if (found && searching && state.text === state.searched) state.text = ''
+        searching &&= !found
+        return found
       },
     },
   )
-  return { kind, state, pages, dated: String(family) !== '4' }
+  /** Brings the list up to date; what was searched for still holds. */
+  function refresh(): void {
+    state.text ||= state.searched
+    pages.refresh()
+  }
+  return { kind, state, pages, refresh, dated: String(family) !== '4' }
 }
 
 interface Props {
@@ -95,17 +102,9 @@ export function MeetingList({ list: { kind, state, pages, dated }, onOpen }: Pro
   }
   return (
     <div class="flex h-full flex-col bg-ground">
-      <FilterBar
-        class="flex-none bg-white"
-        text={state.text}
-        onUpdate:text={(text: string) => {
-          state.text = text
-        }}
-        items={items}
-        chosen={state.chosen}
-        onSearch={pages.restart}
-        onChoose={choose}
-      />
+      <SearchBar v-model={state.text} onSearch={pages.restart}>
+        <FilterButton items={items} chosen={state.chosen} onChoose={choose} />
+      </SearchBar>
       <div class="min-h-0 flex-1 overflow-y-auto pb-3">
         <PagedList pages={pages} row={row} empty={state.searched ? `没有找到“${state.searched}”` : kind.empty} />
       </div>

@@ -69,7 +69,8 @@ export function useTodos(vek: Vek, family: unknown) {
         revisedMeetings + endpoint,
         { [type]: `${family}01` },
         answer => {
-          if (answer !== null) state.rows = { ...state.rows, [endpoint]: readPage<Item>(answer).items }
+          const found = answer === null ? undefined : readPage<Item>(answer)
+          if (found) state.rows = { ...state.rows, [endpoint]: found.items }
         },
         {
           nowait: true,
@@ -113,7 +114,7 @@ export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }
     <PullRefresh
       modelValue={state.loading}
       disabled={!state.asked}
-      class="min-h-full bg-ground"
+      class="paged-list bg-ground"
       onRefresh={() => load(organiser)}
     >
       {todos

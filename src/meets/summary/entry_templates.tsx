@@ -1,9 +1,9 @@
 import { Cell } from 'vant'
-import { defineComponent, watch } from 'vue'
+import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { ListSearchField, useListSearch } from '../../core/kit/lists/list_search'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { readPage, usePages } from '../../core/kit/lists/pages'
+import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { useEntryBasket } from './entry_basket'
 import type { TemplateEntry } from './summary_record'
@@ -16,15 +16,14 @@ interface Template {
 /** Templates of a category; each leads to its entries, and what is chosen there gathers here. */
 export default defineComponent(() => {
   const vek = useVek()
-  const search = useListSearch()
+  const search = useListSearch({ ask: () => templates.restart() })
   const basket = useEntryBasket(vek)
   const templates = usePages<Template>(
     vek,
     'summary/getSummaryTemplateList',
-    () => ({ page: undefined, categoryId: vek.param('categoryId'), 'regex:templateName': search.text }),
-    { read: answer => ({ items: readPage<Template>(answer).items, more: false }) },
+    () => ({ categoryId: vek.param('categoryId'), 'regex:templateName': search.text }),
+    { once: true },
   )
-  watch(() => [search.text, search.active], templates.restart)
   vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => basket.replace(templateArr))
 
   const open = ({ _id, templateName }: Template) =>
@@ -32,7 +31,7 @@ export default defineComponent(() => {
 
   return () => (
     <Page title="模板词条" fixed v-slots={{ foot: basket.bar }}>
-      <ListSearchField search={search} button />
+      <ListSearchField search={search} />
       <div class="min-h-0 flex-1 overflow-y-auto">
         <PagedList
           pages={templates}

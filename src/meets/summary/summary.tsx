@@ -1,14 +1,15 @@
-import { defineComponent, shallowRef } from 'vue'
-import { type DataResult, same } from '../../core/client/records'
+import { defineComponent } from 'vue'
+import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
+import { timeRange } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Attachments, storedAttachments } from '../../core/kit/display/attachments'
 import { Gallery } from '../../core/kit/display/gallery'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import { Nothing, Section } from '../../core/kit/page/section'
-import { meetingTime } from '../meeting_record'
 import type { SummaryAnswer, SummaryRecord } from './summary_record'
 
 const ofActivity = 3
@@ -26,7 +27,7 @@ export function factsOf({ conference, leaveUserName, noLeaveUserName }: SummaryA
   if (!conference) return []
   const { address, hostName, summaryName, theme } = conference
   return [
-    ['时间：', meetingTime(conference)],
+    ['时间：', timeRange(conference.formatAttendtime, conference.formatEndTime)],
     ['地点：', address || '无'],
     ['主持人：', hostName || '无'],
     ['纪要人：', summaryName || '无'],
@@ -43,11 +44,8 @@ export function SummaryFiles({ of: { filePathList, fileNameList } }: { of: Summa
 /** Minutes or a material of a meeting, to be read. */
 export default defineComponent(() => {
   const vek = useVek()
-  const answer = shallowRef<SummaryAnswer>()
   const { endpoint, fields } = summarySource(vek)
-  vek.ajax<DataResult<SummaryAnswer>>(endpoint, fields, found => {
-    answer.value = found?.data
-  })
+  const answer = useRecord<SummaryAnswer>(vek, endpoint, fields)
 
   const content = (answer: SummaryAnswer) => {
     const { content, picturePathList } = answer.summary

@@ -28,6 +28,7 @@ function summary(vek: Vek) {
       {
         ...summarySource(vek),
         take($answer: SummaryAnswer) {
+          if (!$answer.summary) return
           const { _id, filePathArrStr, fileNameArrStr, content, picturePathList } = $answer.summary
           const addresses = picturePathList?.map(picture => storedAddress(picture))
           return {

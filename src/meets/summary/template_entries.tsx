@@ -13,11 +13,12 @@ export default defineComponent(() => {
   const entries = usePages<TemplateEntry>(
     vek,
     'summary/findDetailsListBySummaryTemplateId',
-    () => ({ page: undefined, summaryTemplateId: vek.param('pageId') }),
+    () => ({ summaryTemplateId: vek.param('pageId') }),
     {
+      once: true,
       read(answer) {
-        const { items } = readPage<{ _id: string; content: string }>(answer)
-        return { items: items.map(({ _id, content }) => ({ _id, name: content })), more: false }
+        const found = readPage<{ _id: string; content: string }>(answer)
+        return found && { items: found.items.map(({ _id, content }) => ({ _id, name: content })), more: false }
       },
     },
   )

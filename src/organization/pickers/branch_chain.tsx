@@ -1,8 +1,10 @@
 import { Cell, Empty } from 'vant'
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
 import type { Params } from '../../platform/windows'
 import type { BranchRecord } from '../records'
 import { type BranchChain, branchChains } from './branch_chains'
@@ -14,13 +16,9 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const vek = useVek()
   const { opener, params, state } = vek.window
   const { actCode, parentId = 0 } = params
-  const branches = shallowRef<BranchRecord[]>()
-
   const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
-  vek.ajax<BranchRecord[]>(level, byRole ? { actCode } : { parentId }, answer => {
-    if (answer === null) return
-    branches.value = answer || []
-    if (branches.value.length || !(byRole || same(parentId, 0))) return
+  const branches = useList<BranchRecord>(vek, level, byRole ? { actCode } : { parentId }, found => {
+    if (found.length || !(byRole || same(parentId, 0))) return
     if (none === 'own branch') takeOwnBranch()
     else none?.(vek)
   })
@@ -55,13 +53,13 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     else leaf(vek, branch)
   }
   const row = (branch: BranchRecord, at: number) => (
-    <Cell key={branch._id} title={branch.name} isLink center onClick={() => tap(branch)}>
+    <Cell title={branch.name} isLink center onClick={() => tap(branch)}>
       {{ icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span> }}
     </Cell>
   )
   return () => (
-    <Page title={vek.param('title') ?? title} missing={!branches.value}>
-      {branches.value?.map(row)}
+    <Page title={vek.param('title') ?? title} fixed missing={!branches.value}>
+      {!!branches.value?.length && <LongList items={branches.value} row={row} />}
       {!branches.value?.length && state.waiting === null && <Empty description="暂无内容" />}
     </Page>
   )

@@ -24,10 +24,11 @@ export function useBranchChoice(vek: Vek, leadsTo?: string) {
     choose(choice?: Chosen) {
       chosen.value = choice
     },
-    bar: (onClear: () => void) => (
+    bar: (onClear: () => void, wholeChips = false) => (
       <ChoiceBar
         chosen={chosen.value ? [chosen.value] : []}
         disabled={!chosen.value}
+        wholeChips={wholeChips}
         onRemove={onClear}
         onConfirm={confirm}
       />

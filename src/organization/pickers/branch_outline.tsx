@@ -1,8 +1,9 @@
 import { Empty } from 'vant'
-import { computed, defineComponent, reactive, shallowRef } from 'vue'
+import { computed, defineComponent, reactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
 import type { BranchRecord } from '../records'
 import { useBranchChoice } from './branch_choice'
@@ -16,13 +17,10 @@ interface Row {
 export default defineComponent(() => {
   const vek = useVek()
   const { isChosen, choose, bar } = useBranchChoice(vek)
-  const tops = shallowRef<BranchRecord[]>()
+  const tops = useList<BranchRecord>(vek, 'zTreeData/queryTreeByCode', { actCode: 'adparty' })
   /** What lies inside a shut branch keeps its state. */
   const open = reactive(new Set<string>())
 
-  vek.ajax<BranchRecord[]>('zTreeData/queryTreeByCode', { actCode: 'adparty' }, answer => {
-    if (answer !== null) tops.value = answer || []
-  })
   const unfold = (branches: BranchRecord[], depth = 0): Row[] =>
     branches.flatMap(branch => [
       { branch, depth },
@@ -47,7 +45,7 @@ export default defineComponent(() => {
     )
   }
   return () => (
-    <Page title="组织选择" fixed missing={!tops.value} v-slots={{ foot: () => bar(() => choose()) }}>
+    <Page title="组织选择" fixed missing={!tops.value} v-slots={{ foot: () => bar(() => choose(), true) }}>
       {rows.value.length ? <LongList items={rows.value} row={row} /> : <Empty description="暂无内容" />}
     </Page>
   )

@@ -1,7 +1,8 @@
-import { defineComponent, shallowRef } from 'vue'
+import { computed, defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { LetterList } from '../../core/kit/lists/letter_list'
 import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
 import type { BranchRecord } from '../records'
 
 /** The branches that have no others below them, as far as the answer shows. */
@@ -13,10 +14,8 @@ export function leavesOf(branches: BranchRecord[]): BranchRecord[] {
 /** Chooses a branch without sub-branches out of an alphabetical list. */
 export default defineComponent(() => {
   const vek = useVek()
-  const leaves = shallowRef<BranchRecord[]>()
-  vek.ajax<BranchRecord[]>('manage/bumen/findByUBumen', {}, answer => {
-    if (answer !== null) leaves.value = leavesOf(answer || [])
-  })
+  const branches = useList<BranchRecord>(vek, 'manage/bumen/findByUBumen')
+  const leaves = computed(() => leavesOf(branches.value ?? []))
   function choose({ _id, name }: BranchRecord): void {
     vek.window.opener?.run('setbum', String(_id), name)
     vek.closeMe()
@@ -31,8 +30,8 @@ export default defineComponent(() => {
     </button>
   )
   return () => (
-    <Page title="选择党支部" fixed missing={!leaves.value}>
-      <LetterList entries={leaves.value ?? []} row={row} placeholder="搜索党支部" />
+    <Page title="选择党支部" fixed missing={!branches.value}>
+      <LetterList entries={leaves.value} row={row} placeholder="搜索党支部" />
     </Page>
   )
 })

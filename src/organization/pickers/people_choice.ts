@@ -43,16 +43,16 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
   })
 
   const tops = computed(() => topsOf(state.path.at(-1) ?? []))
-  const matches = ({ name }: { name: string }) => name.includes(search.text)
+  const matches = ({ name }: { name?: string }) => String(name ?? '').includes(search.text)
 
   /** The branches on screen; null where people are listed: at the start and in branches without others below. */
   const branches = computed(() => {
     const below = state.path.length > 1 && state.tree?.bumen[tops.value[0]._id]
-    return below ? below.filter(matches) : null
+    return below ? matching(below) : null
   })
   const people = computed(() => {
     if (!state.tree || branches.value) return []
-    return peopleOf(state.tree, state.path.at(-1)!).filter(matches)
+    return matching(peopleOf(state.tree, state.path.at(-1)!))
   })
   watch(branches, () => {
     state.ticked = new Set()
@@ -61,7 +61,7 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
   const isChosen = ({ _id }: PersonItem) => state.chosen.has(String(_id))
   const isTicked = ({ _id }: BranchRecord) => state.ticked.has(_id)
   const allTicked = () => branches.value?.every(isTicked) ?? people.value.every(isChosen)
-  const anyTicked = () => branches.value?.some(isTicked) ?? people.value.some(isChosen)
+  const anyTicked = () => branches.value?.some(isTicked) ?? (state.chosen.size > 0 && people.value.some(isChosen))
   const below = (branch: BranchRecord) => peopleOf(state.tree!, branch)
   const onScreen = () => branches.value?.flatMap(below) ?? people.value
 

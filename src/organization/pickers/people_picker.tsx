@@ -16,8 +16,7 @@ import { memberKinds } from './people_tree'
 export default defineComponent((props: { picker: keyof typeof peoplePickers }) => {
   const picker: PeoplePicker = peoplePickers[props.picker]
   const vek = useVek()
-  const byKey = picker.search.by === 'key'
-  const search = useListSearch({ keepsTyped: byKey })
+  const search = useListSearch(picker.search)
   const choice = usePeopleChoice(vek, picker, search)
   const { state, tops, branches, people } = choice
   vek.window.backKey = choice.back
@@ -25,8 +24,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
   const personRow = (person: PersonItem) => (
     <ChoiceRow
       title={person.name}
-      aside={picker.postNames ? person.postName : undefined}
-      line={person.bumenName}
+      line={[picker.postNames && person.postName, person.bumenName].filter(Boolean).join('　')}
       ticked={choice.isChosen(person)}
       onTick={() => choice.tickPerson(person)}
     />
@@ -68,7 +66,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
   const slots = {
     actions: () =>
       picker.selectAll &&
-      state.tree &&
+      (branches.value ?? people.value).length > 0 &&
       !search.active && (
         <button type="button" class="h-12 px-2" onClick={choice.tickAll}>
           {choice.allTicked() ? '取消全选' : '全选'}
@@ -76,9 +74,9 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
       ),
     default: () => (
       <>
-        <ListSearchField search={search} placeholder={picker.search.placeholder} button={!byKey} />
+        <ListSearchField search={search} placeholder={picker.search?.placeholder} />
         {picker.memberKinds && (
-          <div class="flex flex-wrap justify-between border-b border-line px-4 text-sm">
+          <div class="flex flex-wrap gap-x-5 border-b border-line px-4 text-sm">
             {memberKinds.map(({ kind, label }) => box(label, state.kind === kind, () => choice.tickKind(kind)))}
           </div>
         )}

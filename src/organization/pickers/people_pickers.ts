@@ -7,7 +7,8 @@ export interface PeoplePicker {
   fields: (params: Params) => Params
   /** The user can go down the tree; without it everybody is listed at once. */
   levels?: boolean
-  search: { placeholder: string; by: 'button' | 'key' }
+  /** What has been typed outlasts a search where `keepsTyped` says so. */
+  search?: { placeholder?: string; keepsTyped: true }
   selectAll?: boolean
   /** Boxes that tick members or others at one stroke. */
   memberKinds?: boolean
@@ -32,7 +33,6 @@ const participants = {
   request: 'app/conference/tenant/queryBUbyId',
   fields: ({ peoplesectionid }) => ({ forbumenId: peoplesectionid }),
   levels: true,
-  search: { placeholder: '请输入', by: 'button' },
   selectAll: true,
   confirm: 'ticked',
   nobody: '请至少选择一人参加会议！',
@@ -49,7 +49,7 @@ const activity: PeoplePicker = { ...classicMeeting, levels: false, women: 'hidde
 const room: PeoplePicker = {
   ...participants,
   fields: () => ({ forbumenId: '0' }),
-  search: { placeholder: '请输入', by: 'key' },
+  search: { keepsTyped: true },
   confirm: 'any',
   summary: undefined,
 }
@@ -59,7 +59,7 @@ const notice: PeoplePicker = {
   request: 'zTreeData/queryBUbyActCode',
   fields: ({ actCode }) => ({ actCode: `${actCode}Manage` }),
   levels: true,
-  search: { placeholder: '搜索', by: 'key' },
+  search: { placeholder: '搜索', keepsTyped: true },
   memberKinds: true,
   postNames: true,
   confirm: 'changed',
@@ -72,7 +72,6 @@ const transfer: PeoplePicker = {
   request: 'zTreeData/queryBUbyActCode',
   fields: ({ actCode }) => ({ actCode }),
   levels: true,
-  search: { placeholder: '请输入', by: 'button' },
   selectAll: true,
   confirm: 'ticked',
   nobody: '请至少选择一人',

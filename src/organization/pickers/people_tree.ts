@@ -9,8 +9,8 @@ export type Place = BranchRecord | BranchRecord[]
 export const topsOf = (place: Place): BranchRecord[] => (Array.isArray(place) ? place : [place])
 
 /** What a form hands in: the choice of the last time, as pairs or as whole records. */
-export function selectionOf(entries: (Partial<Chosen> & { _id?: string })[] = []): Selection {
-  return new Map(entries.map(({ id, _id, name = '' }) => [String(id ?? _id), { id: String(id ?? _id), name }]))
+export function selectionOf(entries?: (Partial<Chosen> & { _id?: string })[] | null): Selection {
+  return new Map((entries ?? []).map(({ id, _id, name = '' }) => [String(id ?? _id), { id: String(id ?? _id), name }]))
 }
 
 export function withPeople(selection: Selection, people: PersonItem[]): Selection {
@@ -42,7 +42,7 @@ export function branchesOf(tree: SubtreeAnswer, place: Place): BranchRecord[] {
 /** All who stand in a part of the tree, each with the name of the branch that lists them. */
 export function peopleOf(tree: SubtreeAnswer, place: Place): PersonItem[] {
   return branchesOf(tree, place).flatMap(({ _id, name }) =>
-    (tree.user[_id] ?? []).map(person => ({ ...person, bumenName: name })),
+    (tree.user[_id] ?? []).map(person => (person.bumenName === name ? person : { ...person, bumenName: name })),
   )
 }
 

@@ -3,6 +3,7 @@ import { useVek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { LetterList } from '../../core/kit/lists/letter_list'
 import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
 import type { PersonItem } from '../records'
 import { type Recipients, takeOut } from './recipients'
 
@@ -24,18 +25,14 @@ export default defineComponent({
       changed: false,
     })
 
-    vek.ajax<PersonItem[]>(
-      ofBranch ? 'user/queryBumenId' : 'user/findUserList',
-      ofBranch ? { bumenId } : {},
-      answer => {
-        if (answer === null) return
-        state.ready = true
-        state.people = (answer || []).filter(({ upperCaseSpell }) => upperCaseSpell)
-        const { taken, rest } = takeOut(others, state.people)
-        others = rest
-        state.ticked = taken
-      },
-    )
+    const [endpoint, fields] = ofBranch ? ['user/queryBumenId', { bumenId }] : ['user/findUserList']
+    useList<PersonItem>(vek, endpoint, fields, people => {
+      state.ready = true
+      state.people = people.filter(({ upperCaseSpell }) => upperCaseSpell)
+      const { taken, rest } = takeOut(others, state.people)
+      others = rest
+      state.ticked = taken
+    })
     if (ofBranch) {
       // The branch itself must be there; whether it has others below it does not matter.
       const check = (answer: unknown) => answer || vek.alert('信息获取异常')
@@ -62,12 +59,11 @@ export default defineComponent({
       return (
         <label class="flex items-center border-b border-line pl-4">
           <input type="checkbox" class="tick" checked={state.ticked.has(id)} onChange={() => toggle(id)} />
-          <PersonRow person={person} class="min-w-0 flex-1 pl-3! pr-0!">
-            <span class="max-w-1/2 text-right text-sm text-muted">
-              <span class="block truncate">{person.bumenName}</span>
-              <span class="block truncate">{person.postName}</span>
-            </span>
-          </PersonRow>
+          <PersonRow
+            person={person}
+            line={[person.postName, person.bumenName].filter(Boolean).join('　')}
+            class="min-w-0 flex-1 pl-3! pr-0!"
+          />
         </label>
       )
     }

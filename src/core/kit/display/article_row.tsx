@@ -4,6 +4,8 @@ import { Icon } from './icon'
 interface Props {
   /** Address of the picture; one of the app's own stands in for it. Null leaves out its place too. */
   picture?: string | null
+  /** All of the picture counts, and none of it is cut away to fill its place. */
+  whole?: boolean
   title: string
   summary?: string | VNode
   /** The kind or the category. */
@@ -22,14 +24,14 @@ interface Props {
 }
 
 /** Something to read, in a list: a picture, and beside it what it is about. */
-export function ArticleRow({ picture, title, summary, label, time, times, aside, mark, length, onTap }: Props) {
+export function ArticleRow({ picture, whole, title, summary, label, time, times, aside, mark, length, onTap }: Props) {
   const Row = onTap ? 'button' : 'div'
   return (
     <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
       {picture !== null && (
         <span class="relative grid h-[84px] w-[112px] flex-none place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
           {picture ? (
-            <img class="size-full object-cover" src={picture} alt="" loading="lazy" />
+            <img class={['size-full', whole ? 'object-contain' : 'object-cover']} src={picture} alt="" loading="lazy" />
           ) : (
             <span class="opacity-50 *:size-9">
               <Icon name="news" />
@@ -47,11 +49,11 @@ export function ArticleRow({ picture, title, summary, label, time, times, aside,
         <span class="line-clamp-2 flex-none leading-snug font-medium">{title}</span>
         {summary && <span class="mt-0.5 line-clamp-2 flex-none text-sm leading-snug text-muted">{summary}</span>}
         <span class="mt-auto flex flex-wrap items-center gap-x-2.5 gap-y-1 pt-1.5 text-xs text-muted">
-          {label && <span class="rounded-sm bg-theme-soft px-1.5 text-theme">{label}</span>}
+          {label && <span class="rounded-sm bg-theme-soft px-1.5 py-0.5 text-theme">{label}</span>}
           <span class="flex grow items-center justify-between gap-x-2.5">
             {time && (
               <span class="flex items-center gap-1 *:size-3.5">
-                {times !== undefined && <Icon name="clock" class="hidden @min-[150px]:block" />}
+                <Icon name="clock" class="hidden @min-[150px]:block" />
                 {time}
               </span>
             )}

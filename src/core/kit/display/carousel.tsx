@@ -20,7 +20,8 @@ export function Carousel({ slides, height = `${162 / 17}rem`, radius }: Props) {
   return (
     <div class="overflow-hidden bg-ground" style={{ height, borderRadius: radius }}>
       {slides.length > 0 && (
-        <Swipe class="h-full" autoplay={4500} indicatorColor="#fff">
+        // Pictures are whole pixels wide; at a fraction more, a hairline of the next one would show.
+        <Swipe class="h-full w-[round(down,100%,1px)]" autoplay={4500} indicatorColor="#fff">
           {slides.map(({ key, picture, title, onTap }) => (
             <SwipeItem key={key}>
               <button type="button" class="relative block size-full text-left text-white" onClick={onTap}>

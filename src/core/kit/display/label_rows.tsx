@@ -1,3 +1,5 @@
+import { orNone, textOf } from '../../client/texts'
+
 export type LabelRow = readonly [label: string, value: unknown]
 
 interface Props {
@@ -5,8 +7,6 @@ interface Props {
   /** For a few lines inside a card: closer together, without lines between. */
   compact?: boolean
 }
-
-const isEmpty = (value: unknown) => value === undefined || value === null || value === ''
 
 /** Labels with their values in two columns; a value that is not there says so. */
 export function LabelRows({ rows, compact }: Props) {
@@ -17,8 +17,8 @@ export function LabelRows({ rows, compact }: Props) {
         <dt key={label} class={[line, 'pr-4 text-muted']}>
           {label}
         </dt>,
-        <dd key={`${label} `} class={[line, 'wrap-anywhere whitespace-pre-line', isEmpty(value) && 'text-faint']}>
-          {isEmpty(value) ? '暂无' : String(value)}
+        <dd key={`${label} `} class={[line, 'wrap-anywhere whitespace-pre-line', !textOf(value) && 'text-faint']}>
+          {orNone(value)}
         </dd>,
       ])}
     </dl>

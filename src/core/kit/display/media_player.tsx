@@ -1,14 +1,9 @@
 import { defineComponent, onBeforeUnmount, onMounted, type PropType, ref, shallowRef, watch, withModifiers } from 'vue'
 import { runtime } from '../../../platform/runtime'
 import type { Player, PlayerKind, PlayerOptions } from '../../client/media_player'
+import { clockText } from '../../client/texts'
 import { useVek } from '../../client/vek'
 import { Icon } from './icon'
-
-/** A length or a position as minutes and seconds, such as "01:30". */
-export function clockText(seconds: number): string {
-  const whole = Math.floor(seconds)
-  return [Math.floor(whole / 60), whole % 60].map(part => String(part).padStart(2, '0')).join(':')
-}
 
 const idle = { playing: false, full: false, duration: 0, position: 0 }
 const ios = runtime.system === 'ios'

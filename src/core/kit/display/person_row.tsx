@@ -1,4 +1,5 @@
 import type { FunctionalComponent } from 'vue'
+import { same } from '../../client/records'
 import { Avatar } from './avatar'
 
 interface Props {
@@ -20,5 +21,30 @@ export const PersonRow: FunctionalComponent<Props> = ({ person, line, onTap }, {
       </span>
       {slots.default?.()}
     </Row>
+  )
+}
+
+interface HeadProps {
+  /** Whoever is `anonymous` wants to be hidden, and shows neither name nor face. */
+  person: { name?: string; avatar?: string; anonymous?: unknown }
+  line?: string
+  /** The words can be tapped; the picture does nothing. */
+  onTap?: () => void
+}
+
+/** Whom a page is about, or whom a post is from; room at the right. */
+export const PersonHead: FunctionalComponent<HeadProps> = ({ person, line, onTap }, { slots }) => {
+  const { name, avatar, anonymous } = person
+  const [shown, below, face] = same(anonymous, 1) ? ['匿名', '匿名'] : [name, line, avatar]
+  const Words = onTap ? 'button' : 'div'
+  return (
+    <div class="flex flex-none items-center gap-3">
+      <Avatar class="size-11" fileId={face} />
+      <Words type={onTap && 'button'} class="min-w-0 flex-1 text-left" onClick={onTap}>
+        <span class="block truncate font-medium">{shown}</span>
+        <span class="block text-xs leading-snug text-muted">{below}</span>
+      </Words>
+      {slots.default?.()}
+    </div>
   )
 }

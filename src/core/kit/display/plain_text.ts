@@ -1,8 +1,7 @@
+import { textOf } from '../../client/texts'
+
 /** What no sentence holds: an end tag, a quoted value, a break, or a tag before the first word. */
 const tag = /<\/[a-z]\w*\s*>|<[a-z]\w*\s[^<>]*=\s*["']|<[bh]r\s*\/?>|^\s*<(?:p|div|span)\b/i
-
-/** Records leave texts out, or send a number for one. */
-const textOf = (value: unknown) => (typeof value === 'string' || typeof value === 'number' ? String(value) : '')
 
 /** A text as markup. Some forms send plain text: there "<" opens no tag, and lines end where they end. */
 export function markupOf(value: unknown): string {
@@ -19,10 +18,4 @@ export function plainText(text: unknown): string {
   const { body } = new DOMParser().parseFromString(markupOf(text), 'text/html')
   for (const element of body.querySelectorAll('script, style')) element.remove()
   return body.textContent.trim()
-}
-
-/** A text longer than `most` letters is cut to its first `kept`, with dots after them. */
-export function cutText(text: unknown, most: number, kept = most): string {
-  const letters = [...textOf(text)]
-  return letters.length > most ? `${letters.slice(0, kept).join('')}...` : letters.join('')
 }

@@ -98,12 +98,15 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
   rows: R
   /** First values, and fields without a row. */
   start?: S
-  /** Records that are asked for first, and what they put into the form. It waits for all that are not optional. */
+  /**
+   * Records that are asked for first, and what they put into the form; nothing where one lacks what it must have. The
+   * form waits for all that are not optional.
+   */
   loads?: {
     endpoint: string
     fields?: Fields
     optional?: boolean
-    take: (record: Answer, draft: Draft) => Draft | false
+    take: (record: Answer, draft: Draft) => Draft | false | undefined
   }[]
   actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
   /** Drawn in place of rows and buttons. */

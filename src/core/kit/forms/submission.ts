@@ -4,8 +4,6 @@ import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
 const long = 3500
-/** How long a form waits for a silent server, in ms. Then it can be sent again. */
-const patience = 30_000
 
 const voices = {
   toast: (vek: Vek, text: string) => vek.toast(text),
@@ -35,7 +33,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     // Without a network the client has said so.
     else if (answer !== null) say(vek, failed, voice)
   }
-  vek.ajax(endpoint, fields, settle, { limit: patience, ...options })
+  vek.ajax(endpoint, fields, settle, options)
 }
 
 interface Finish {

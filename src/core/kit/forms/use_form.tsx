@@ -1,10 +1,10 @@
 import { Button, CellGroup } from 'vant'
 import { reactive, shallowReactive } from 'vue'
 import { type Check, type Draft, firstFault } from '../../client/form_check'
-import type { DataResult } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
+import { recordOf } from '../page/record'
 import { formControls } from './form_controls'
 import { pictureIds, uploadPictures } from './picture_field'
 import type { Action, FieldRow, RecordForm, Row } from './record_form'
@@ -30,9 +30,11 @@ export function useForm(vek: Vek, form: RecordForm) {
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup()
 
   for (const { endpoint, fields, optional, take } of loads) {
-    vek.ajax<DataResult<unknown>>(endpoint, fields, answer => {
-      if (!answer?.data) return
-      Object.assign(draft, take(answer.data, draft))
+    vek.ajax(endpoint, fields, answer => {
+      const record = recordOf(answer)
+      const found = record && take(record, draft)
+      if (!found) return
+      Object.assign(draft, found)
       if (!optional) state.awaited--
     })
   }

@@ -1,7 +1,8 @@
-import { Empty, Search } from 'vant'
+import { Empty } from 'vant'
 import { computed, defineComponent, shallowRef, watch } from 'vue'
 import { useVek } from '../../client/vek'
 import { LongList, type LongListHandle } from './long_list'
+import { SearchBar } from './search_bar'
 
 export interface LetterEntry {
   name: string
@@ -25,9 +26,17 @@ export function inGroups<T extends LetterEntry>(entries: T[], text = ''): (T | s
   let letter: string | undefined
   for (const entry of entries) {
     const { name, upperCaseSpell: key } = entry
-    if (!key || ![name, key].some(it => it.toUpperCase().includes(wanted))) continue
-    if (key[0] !== letter) {
-      letter = key[0]
+    if (
+      !key ||
+      ![name, key].some(it =>
+        String(it ?? '')
+          .toUpperCase()
+          .includes(wanted),
+      )
+    )
+      continue
+    if (String(key)[0] !== letter) {
+      letter = String(key)[0]
       rows.push(letter)
     }
     rows.push(entry)
@@ -64,7 +73,7 @@ export const LetterList = defineComponent(<T extends LetterEntry>(props: Props<T
 
   return () => (
     <>
-      <Search v-model={text.value} class="flex-none" placeholder={props.placeholder} />
+      <SearchBar v-model={text.value} placeholder={props.placeholder} />
       <div class="relative min-h-0 flex-1">
         {rows.value.length > 0 && (
           <LongList ref={list} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />

@@ -1,5 +1,6 @@
 import { VList, type VListHandle } from 'virtua/vue'
 import { defineComponent, type SetupContext, shallowRef } from 'vue'
+import { useWholeRows } from './whole_rows'
 
 interface Props<T> {
   items: T[]
@@ -18,6 +19,7 @@ export const LongList = defineComponent(<T,>(props: Props<T>, { expose }: SetupC
   const list = shallowRef<VListHandle>()
   expose({ reveal: (at, align = 'nearest') => list.value?.scrollToIndex(at, { align }) } satisfies LongListHandle)
   const first = shallowRef(0)
+  const draw = useWholeRows()
   const onScroll = (offset: number) => {
     // The browser rounds where it scrolls to, and may stop a hair before the row that is meant.
     first.value = list.value?.findItemIndex(offset + 1) ?? 0
@@ -36,7 +38,7 @@ export const LongList = defineComponent(<T,>(props: Props<T>, { expose }: SetupC
         itemProps={({ index }) => (index === head ? { style: { position: 'sticky', top: 0, zIndex: 1 } } : undefined)}
         onScroll={onScroll}
       >
-        {{ default: ({ item, index }: { item: T; index: number }) => props.row(item, index) }}
+        {{ default: ({ item, index }: { item: T; index: number }) => draw(props.row, item, index) }}
       </VList>
     )
   }

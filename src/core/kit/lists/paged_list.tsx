@@ -1,5 +1,8 @@
 import { Empty, List, PullRefresh } from 'vant'
+import { defineComponent } from 'vue'
+import { Retry } from '../page/retry'
 import type { Pages } from './pages'
+import { useWholeRows } from './whole_rows'
 
 interface Props<T> {
   pages: Pages<T>
@@ -11,27 +14,36 @@ interface Props<T> {
 }
 
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
-export function PagedList<T>({ pages, row, empty = '暂无内容', still }: Props<T>) {
-  const bare = pages.ready && pages.finished && !pages.items.length
-  return (
-    <PullRefresh v-model={pages.refreshing} class="min-h-full" disabled={still} onRefresh={pages.refresh}>
-      {bare ? (
-        <Empty description={empty} />
-      ) : (
-        <List
-          loading={pages.loading}
-          finished={pages.finished}
-          error={pages.failed}
-          immediateCheck={false}
-          errorText="没有加载成功，点这里重试"
-          finishedText={pages.items.length > 5 ? '没有更多了' : ''}
-          onLoad={pages.more}
-          // A tap on the error text clears it; the list then asks for the page again.
-          onUpdate:error={pages.more}
-        >
-          {pages.items.map(row)}
-        </List>
-      )}
+export const PagedList = defineComponent(<T,>(props: Props<T>) => {
+  const draw = useWholeRows()
+
+  const content = ({ pages, row, empty = '暂无内容' }: Props<T>) => {
+    if (pages.failed && !pages.items.length) return <Retry onTap={pages.more} />
+    if (pages.ready && pages.finished && !pages.items.length) return <Empty description={empty} />
+    return (
+      <List
+        loading={pages.loading}
+        finished={pages.finished}
+        error={pages.failed}
+        immediateCheck={false}
+        errorText="没有加载成功，点这里重试"
+        finishedText={pages.items.length > 5 ? '没有更多了' : ''}
+        onLoad={pages.more}
+        // A tap on the error text clears it; the list then asks for the page again.
+        onUpdate:error={pages.more}
+      >
+        {pages.items.map((item, at) => draw(row, item, at))}
+      </List>
+    )
+  }
+  return () => (
+    <PullRefresh
+      v-model={props.pages.refreshing}
+      class="paged-list"
+      disabled={props.still}
+      onRefresh={props.pages.refresh}
+    >
+      {content(props)}
     </PullRefresh>
   )
-}
+})

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { Fields } from '../../client/request_client'
+import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
 export interface Page<T> {
@@ -27,20 +27,40 @@ export interface Pages<T> {
   more: () => void
 }
 
-interface Options<T> {
-  /** Reads answers of a shape of their own. */
-  read?: (answer: unknown) => Page<T>
+interface Options<T> extends Omit<AjaxOptions, 'ended'> {
+  /** Reads answers of a shape of their own; undefined for what is no page. */
+  read?: (answer: unknown, asked: number) => Page<T> | undefined
   /** Loads nothing until `refresh` is called, as a search does. */
   later?: boolean
-  method?: 'GET'
+  /** One answer holds the whole list, and no page is asked for by its number. */
+  once?: boolean
 }
 
-/** Pages arrive bare, in a record's `data`, or one level deeper; a plain list is one page. */
-export function readPage<T>(answer: unknown): Page<T> {
-  if (Array.isArray(answer)) return { items: answer, more: false }
-  const { data, page, pages, total } = (answer ?? {}) as Record<'data' | 'page' | 'pages', unknown> & { total?: number }
-  if (Array.isArray(data)) return { items: data, more: Number(page) < Number(pages), total }
-  return data ? readPage(data) : { items: [], more: false }
+interface Paging {
+  page?: unknown
+  pages?: unknown
+  total?: number
+}
+
+function pageOf<T>(rows: (T | null)[], { page, pages, total }: Paging = {}): Page<T> {
+  return { items: rows.filter(row => row !== null), more: Number(page) < Number(pages), total }
+}
+
+/**
+ * Reads a page in any shape that the server gives it: bare rows, a record with the rows in `data` or `list`, a row of
+ * values of which the second holds the rows, or one of these inside `data`. No rows at all is an empty list. Anything
+ * else, such as the login page of a public network, is no page.
+ */
+export function readPage<T>(answer: unknown, asked = 1): Page<T> | undefined {
+  if (answer === '' || answer === null || answer === undefined) return pageOf<T>([])
+  if (Array.isArray(answer)) return Array.isArray(answer[1]) ? pageOf(answer[1], answer[2]) : pageOf(answer)
+  if (typeof answer !== 'object') return
+  const { success, data, list, allPage, params, ...paging } = answer as Record<string, unknown>
+  if (success === false) return
+  // Such a page does not say its own number.
+  if (Array.isArray(list)) return pageOf(list, { page: asked, pages: allPage })
+  if (Array.isArray(data) && !Array.isArray(data[1])) return pageOf(data, { ...paging, ...(params as Paging) })
+  if (success || 'data' in answer) return readPage(data, asked)
 }
 
 /**
@@ -52,7 +72,7 @@ export function usePages<T>(
   vek: Vek,
   endpoint: string,
   fields: () => Fields = () => ({}),
-  { read = readPage, later = false, method }: Options<T> = {},
+  { read = readPage, later = false, once = false, ...request }: Options<T> = {},
 ): Pages<T> {
   let page = 0
   let turn = 0
@@ -63,31 +83,30 @@ export function usePages<T>(
     // A first page that fails is what the next try begins with.
     page = next - 1
     if (next === 1) asked = fields()
-    let answered = false
+    let found: Page<T> | undefined
     pages.loading = true
     pages.failed = false
     vek.ajax(
       endpoint,
-      { page: next, ...asked },
+      once ? asked : { page: next, ...asked },
       answer => {
-        // A refusal without a reason is no empty list.
-        if (mine !== turn || answer === null || (answer as { success?: unknown }).success === false) return
-        answered = true
-        const { items, more, total } = read(answer)
+        if (mine !== turn || answer === null) return
+        found = read(answer, next)
+        if (!found) return
         page = next
-        pages.total = total
-        pages.items = next === 1 ? items : [...pages.items, ...items]
-        pages.finished = !more
+        pages.total = found.total
+        pages.items = next === 1 ? found.items : [...pages.items, ...found.items]
+        pages.finished = once || !found.more
         pages.ready = true
       },
       {
-        method,
         nowait: true,
+        ...request,
         ended() {
           if (mine !== turn) return
           pages.loading = false
           pages.refreshing = false
-          pages.failed = !answered
+          pages.failed = !found
         },
       },
     )

@@ -1,7 +1,6 @@
 import type { Params, WindowCallbacks } from '../../../platform/windows'
 import type { AjaxOptions } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
-import type { Tile } from '../display/tile_menu'
 
 /** A function module of the tenant, as its screens are told about it. */
 export interface FunctionRecord {
@@ -17,20 +16,12 @@ export function moduleParams({ _id, name, functionType, frameworkType, actCode }
   return { sonData: { _id, name, functionType, frameworkType, actCode } }
 }
 
-/** A tile that leads to a classic screen. */
-export interface ModuleTile extends Tile {
-  /** Path of the screen below the classic folder. */
-  page: string
-  /** The module that the screen works for; without it the screen opens at once. */
-  actCode?: string
-  params?: (module: FunctionRecord) => Params
-  /** What a screen that works for no module is told. */
-  given?: Params
-}
+/** A classic screen by its path below the classic folder; its window is named by its file. */
+export const classicScreen = (path: string) => ({ page: `/dy/${path}`, id: `${path.split('/').at(-1)}.html` })
 
-export const moduleBrowser = { page: 'theme/multistage', params: moduleParams }
-export const honourRoll = { page: 'theme/honour/list', params: moduleParams }
-export const unbuilt = { page: 'index/defer' }
+export const moduleBrowser = { ...classicScreen('theme/multistage'), fromModule: moduleParams }
+export const honourRoll = { ...classicScreen('theme/honour/list'), fromModule: moduleParams }
+export const unbuilt = classicScreen('index/defer')
 
 /** Asks for the tenant's module of that code, each time anew, and says so when there is none. */
 export function findModule(
@@ -50,12 +41,7 @@ export function findModule(
   )
 }
 
-/** Opens a classic screen by its path below the classic folder, under its file's name. */
-export const openClassic = (vek: Vek, page: string, params?: Params, on?: WindowCallbacks) =>
-  vek.open(`/dy/${page}`, `${page.split('/').at(-1)}.html`, params, on)
-
-export function openTile(vek: Vek, { page, actCode, params, given }: ModuleTile): void {
-  const open = (told?: Params) => openClassic(vek, page, told)
-  if (actCode) findModule(vek, actCode, module => open(params?.(module)))
-  else open(given)
+export function openClassic(vek: Vek, path: string, params?: Params, on?: WindowCallbacks): void {
+  const { page, id } = classicScreen(path)
+  vek.open(page, id, params, on)
 }

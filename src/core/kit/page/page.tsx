@@ -22,7 +22,11 @@ export const Page = defineComponent({
   setup(props, { slots }) {
     const vek = useVek()
     const isTab = !!vek.getParam('noback') || !!vek.window.parent
-    const back = () => (props.back ? props.back() : vek.closeMe())
+    const back = () => {
+      if (vek.window.endWait()) return
+      if (props.back) props.back()
+      else vek.closeMe()
+    }
     const again = () => vek.window.state.waiting === null && <Retry onTap={() => vek.window.reload()} />
     return () => (
       <>

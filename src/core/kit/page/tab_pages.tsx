@@ -1,4 +1,5 @@
 import { Tab, Tabs } from 'vant'
+import { defineComponent, shallowRef } from 'vue'
 
 export interface TabPage {
   /** Tells pages apart whose titles may be the same. */
@@ -11,31 +12,53 @@ export interface TabPage {
 
 interface Props {
   pages: TabPage[]
-  active?: number
   /** The pages are as high as what they hold, inside a page that scrolls. */
   flow?: boolean
-  onChange?: (active: number) => void
+  /** Another page is on display. */
+  onChange?: (at: number) => void
   /** A title has been tapped, the one on display included. */
   onTap?: (at: number) => void
 }
 
+const nameOf = ({ id, title }: TabPage) => id ?? title
+
+/** A finger that pulls a row of titles or chips sideways does not move the pages as well. */
+const ownRows = {
+  onTouchstartCapturePassive(event: TouchEvent) {
+    if ((event.target as Element).closest('.van-tabs__wrap, .chip-row')) event.stopPropagation()
+  },
+}
+
 /** Titles over pages that can be swiped; each page scrolls by itself. All load at once. */
-export function TabPages({ pages, active, flow, onChange, onTap }: Props) {
-  return (
+export const TabPages = defineComponent((props: Props) => {
+  const active = shallowRef(props.pages[0] && nameOf(props.pages[0]))
+  const place = (name: string | number) => props.pages.findIndex(page => nameOf(page) === name)
+  return () => (
     <Tabs
-      class={!flow && 'tab-pages'}
+      v-model:active={active.value}
+      class={!props.flow && 'tab-pages'}
       swipeable
       lazyRender={false}
       ellipsis={false}
-      active={active}
-      onChange={at => onChange?.(Number(at))}
-      onClickTab={({ name }) => onTap?.(Number(name))}
+      onChange={name => props.onChange?.(place(name))}
+      onClickTab={({ name }) => props.onTap?.(place(name))}
+      {...ownRows}
     >
-      {pages.map(({ id, title, count, content }) => (
-        <Tab key={id ?? title} title={count === undefined ? title : `${title}(${count})`}>
-          {content()}
-        </Tab>
-      ))}
+      {props.pages.map(page => {
+        const name = nameOf(page)
+        const { title, count, content } = page
+        return (
+          // Neither the Tab key nor a screen reader strays into pages that are out of sight.
+          <Tab
+            key={name}
+            name={name}
+            title={count === undefined ? title : `${title}(${count})`}
+            {...{ inert: name !== active.value }}
+          >
+            {content()}
+          </Tab>
+        )
+      })}
     </Tabs>
   )
-}
+})

@@ -11,22 +11,30 @@ interface Props {
   /** Text of the button; the picker puts the count into it where it has one. */
   confirm?: string
   disabled?: boolean
+  /** A tap anywhere on a chip removes it, not only on its "X". */
+  wholeChips?: boolean
   onRemove: (id: string) => void
   onConfirm: () => void
 }
 
 /** The foot of a picker: what is chosen, each with its "X", and the button that hands it back. */
-export function ChoiceBar({ chosen, confirm = '确认', disabled, onRemove, onConfirm }: Props) {
+export function ChoiceBar({ chosen, confirm = '确认', disabled, wholeChips, onRemove, onConfirm }: Props) {
   return (
     <div class="flex h-11 items-center gap-3">
-      <div class="h-full min-w-0 flex-1">
+      <div class="@container h-full min-w-0 flex-1">
         <VList data={chosen} horizontal class="choice-chips">
           {{
             default: ({ item: { id, name } }: { item: Choice }) => (
-              <span key={id} class="flex h-11 items-center pr-2">
-                <span class="flex items-center rounded-lg bg-theme-soft pl-3 whitespace-nowrap text-theme">
-                  <span class="max-w-48 truncate">{name}</span>
-                  <button type="button" class="h-9 w-9" aria-label={`移除${name}`} onClick={() => onRemove(id)}>
+              // No wider than the bar, so that the "X" of a long name is in reach.
+              <span key={id} class="flex h-11 max-w-[100cqw] items-center pr-2">
+                <span class="relative flex h-9 min-w-0 items-center rounded-lg bg-theme-soft pl-3 text-theme">
+                  <span class="truncate">{name}</span>
+                  <button
+                    type="button"
+                    class={['size-11 flex-none', wholeChips && 'after:absolute after:inset-0']}
+                    aria-label={`移除${name}`}
+                    onClick={() => onRemove(id)}
+                  >
                     X
                   </button>
                 </span>

@@ -14,13 +14,15 @@ export interface PickerChoice {
   line?: string
 }
 
-/** Chooses several out of a list that the opener has handed in. */
+/** Chooses out of a list of any length. */
 export const ChoicePicker = defineComponent({
   props: {
     title: { type: String, required: true },
     choices: { type: Array as PropType<PickerChoice[]>, required: true },
     /** What is chosen at first. */
     chosen: { type: Array as PropType<PickerChoice[]>, default: () => [] },
+    /** One choice takes the place of the other. */
+    single: Boolean,
     /** A button at the top chooses all or none. */
     selectAll: Boolean,
     /** Nothing may be chosen, too, and the button tells how many are. */
@@ -38,7 +40,8 @@ export const ChoicePicker = defineComponent({
       chosen.value = chosen.value.filter(choice => choice.id !== id)
     }
     const tick = (choice: PickerChoice) => {
-      if (isChosen(choice)) remove(choice.id)
+      if (props.single) chosen.value = [choice]
+      else if (isChosen(choice)) remove(choice.id)
       else chosen.value = [...chosen.value, choice]
     }
     const all = () => props.choices.every(isChosen)
@@ -51,11 +54,18 @@ export const ChoicePicker = defineComponent({
     }
 
     const row = (choice: PickerChoice) => (
-      <ChoiceRow title={choice.name} line={choice.line} ticked={isChosen(choice)} onTick={() => tick(choice)} />
+      <ChoiceRow
+        group={props.single ? 'choice' : undefined}
+        title={choice.name}
+        line={choice.line}
+        ticked={isChosen(choice)}
+        onTick={() => tick(choice)}
+      />
     )
     const parts = {
       actions: () =>
         props.selectAll &&
+        props.choices.length > 0 &&
         !search.active && (
           <button type="button" class="h-12 px-2" onClick={tickAll}>
             {all() ? '取消全选' : '全选'}
@@ -65,9 +75,9 @@ export const ChoicePicker = defineComponent({
         const listed = props.choices.filter(({ name }) => name.includes(search.text))
         return (
           <>
-            <ListSearchField search={search} button />
+            <ListSearchField search={search} />
             {slots.default?.()}
-            <div class="min-h-0 flex-1">
+            <div class="min-h-0 flex-1" {...(props.single && { role: 'radiogroup', 'aria-label': props.title })}>
               {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
             </div>
           </>

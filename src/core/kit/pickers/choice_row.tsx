@@ -2,8 +2,6 @@ import { Icon } from '../display/icon'
 
 interface Props {
   title: string
-  /** Stands beside the title. */
-  aside?: string
   /** Stands below the title. */
   line?: string
   ticked: boolean
@@ -20,7 +18,7 @@ interface Props {
 }
 
 /** A row that can be ticked, with an arrow at its end where it leads on. */
-export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth = 0, onTick, onOpen, open }: Props) {
+export function ChoiceRow({ title, line, ticked, disabled, group, depth = 0, onTick, onOpen, open }: Props) {
   /** The picker decides what is ticked, and may leave it as it was. */
   const tick = ({ target }: Event) => {
     ;(target as HTMLInputElement).checked = ticked
@@ -38,10 +36,7 @@ export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth =
           onChange={tick}
         />
         <span class={['min-w-0 flex-1', disabled && 'text-muted']}>
-          <span class="flex items-baseline gap-2">
-            <span class={aside || line ? 'truncate' : 'line-clamp-2 leading-tight'}>{title}</span>
-            {aside && <span class="min-w-16 flex-1 truncate text-sm text-muted">{aside}</span>}
-          </span>
+          <span class={line ? 'block truncate' : 'line-clamp-2 leading-tight'}>{title}</span>
           {line && <span class="block truncate text-sm text-muted">{line}</span>}
         </span>
       </label>

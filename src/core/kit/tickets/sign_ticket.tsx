@@ -69,7 +69,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
 
     // The ticket holds "&" and "=", and must arrive as it is.
     const wait = (ticket: string) =>
-      vek.ajax(`${options.api}qrSinId/${encodeURIComponent(ticket)}`, {}, used, { nowait: true, ended: lose })
+      vek.ajax(`${options.api}qrSinId/${encodeURIComponent(ticket)}`, {}, used, { nowait: true, limit: 0, ended: lose })
 
     async function used(answer: DataResult<unknown> | null): Promise<void> {
       if (!current()) return

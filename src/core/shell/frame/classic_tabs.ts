@@ -10,7 +10,7 @@ export interface TabButton {
   pictureClick?: string
   type?: number | string
   customPageId?: string
-  customPageAddress?: string
+  customPageAddress?: string | null
   jsondata?: string
   order?: number
   isSpecial?: number | string
@@ -24,7 +24,10 @@ const query = (fields: Record<string, string | undefined>) =>
 /** The screen that a button hosts, by its kind. */
 const kinds: Record<string, (button: TabButton) => string> = {
   1: ({ customPageId }) => `theme/preview?${query({ pageid: customPageId, noback: 'true' })}`,
-  2: ({ customPageAddress = '' }) => `${customPageAddress}${customPageAddress.includes('?') ? '&' : '?'}noback=true`,
+  2: ({ customPageAddress }) => {
+    const address = customPageAddress ?? ''
+    return `${address}${address.includes('?') ? '&' : '?'}noback=true`
+  },
   3: ({ customPageId, name }) =>
     `theme/proposal/list?${query({ pageId: customPageId, pageTitle: name, noback: 'true' })}`,
   4: ({ jsondata }) => {
@@ -56,8 +59,9 @@ export const classicTabs: FrameKind = {
       { tenantId },
       answer => {
         const buttons = answer?.data?.navbuttons
-        if (!buttons) return ready(defaults)
-        const tabs = [...buttons]
+        if (!Array.isArray(buttons) || !buttons.length) return ready(defaults)
+        const tabs = buttons
+          .filter(Boolean)
           .sort((a, b) => Number(a.order) - Number(b.order))
           .map(button => ({ ...button, address: tabAddress(button), isSpecial: Number(button.isSpecial) === 1 }))
         ready(tabs)

@@ -1,7 +1,7 @@
-import { Button, Empty } from 'vant'
 import { defineComponent, shallowReactive, watch } from 'vue'
 import type { AppWindow } from '../../../platform/windows'
 import { useVek, type Vek } from '../../client/vek'
+import { Retry } from '../../kit/page/retry'
 import { watchUpdates } from './package_update'
 import { routePushes } from './push_messages'
 import { takeQuitKey } from './quit_key'
@@ -34,7 +34,7 @@ export default defineComponent({
   setup({ kind }) {
     const vek = useVek()
     const windows = shallowReactive(new Map<string, AppWindow>())
-    const state = shallowReactive({ tabs: [] as Tab[], selected: '', failed: false })
+    const state = shallowReactive({ tabs: [] as Tab[], selected: undefined as Tab | undefined, failed: false })
     const height = () => barHeight(kind.height)
 
     const make = (tab: Tab): AppWindow => {
@@ -47,7 +47,7 @@ export default defineComponent({
       current: undefined,
       windowOf: tab => windows.get(tab.address),
       select(tab, fadeIn) {
-        state.selected = tab.address
+        state.selected = tab
         frame.current = make(tab)
         frame.current.show(fadeIn)
       },
@@ -57,13 +57,13 @@ export default defineComponent({
       const ended = () => {
         state.failed = !windows.size
       }
-      state.failed = false
+      Object.assign(state, { tabs: [], selected: undefined, failed: false })
       kind.load(
         vek,
         tabs => {
           const first = kind.atStart(tabs)
           state.tabs = tabs
-          state.selected = first[0]?.address ?? ''
+          state.selected = first[0]
           const build = () => {
             takeQuitKey(vek)
             for (const tab of first) make(tab)
@@ -78,21 +78,15 @@ export default defineComponent({
     watch(height, bottom => {
       for (const window of windows.values()) window.style.bottom = bottom
     })
+    // Whoever has finished a screen refreshes the one beneath; a frame would lose the tab on display.
+    vek.window.offer({ refresh() {} })
     watchUpdates(vek)
     routePushes(vek)
     start()
 
     return () => (
       <>
-        <div class="flex-1">
-          {state.failed && (
-            <Empty description="暂时没有可以显示的内容">
-              <Button type="primary" class="px-8" onClick={start}>
-                重新加载
-              </Button>
-            </Empty>
-          )}
-        </div>
+        <div class="flex-1">{state.failed && <Retry onTap={start} />}</div>
         <TabBar
           tabs={state.tabs}
           selected={state.selected}

@@ -2,6 +2,7 @@ import { showConfirm } from '../../../platform/dialogs'
 import { files } from '../../../platform/files'
 import { onForeground, runtime } from '../../../platform/runtime'
 import { type InstallError, screenPackage } from '../../../platform/screen_package'
+import { phoneStore } from '../../../platform/storage'
 import { settings } from '../../../settings'
 import { same } from '../../client/records'
 import type { Vek } from '../../client/vek'
@@ -12,6 +13,10 @@ interface Offer {
 }
 
 const metered = ['2g', '3g', '4g']
+
+/** A package that has been installed waits for the next start of this version. */
+const installedKey = 'installedPackage'
+const installed = (fileid: string) => `${fileid} after ${runtime.packageVersion}`
 
 /** Looks for a newer screen package now and whenever the app comes back, for as long as the calling frame lives. */
 export function watchUpdates(vek: Vek): void {
@@ -27,7 +32,9 @@ export function watchUpdates(vek: Vek): void {
 
   async function consider({ fileid = '', fileidUrl = '' }: Offer): Promise<void> {
     const network = vek.networkState() ?? ''
-    if (same(fileid, begun) || asking) return
+    // Without a key every package would be refused.
+    if (!settings.packageKey || same(fileid, begun) || asking) return
+    if (phoneStore.read(installedKey) === installed(fileid)) return
     if (metered.includes(network)) {
       asking = true
       const agreed = await showConfirm(`有新的升级包，目前网络是${network}，是否现在下载？`, '确认')
@@ -35,13 +42,15 @@ export function watchUpdates(vek: Vek): void {
       if (!agreed || vek.gone()) return
     } else if (network !== 'wifi') return
     begun = fileid
-    vek.download(fileidUrl, path => install(path, `_downloads/${fileid}`), true)
+    vek.download(fileidUrl, path => install(path, fileid), true)
   }
 
-  async function install(from: string, path: string): Promise<void> {
+  async function install(from: string, fileid: string): Promise<void> {
+    const path = `_downloads/${fileid}`
     try {
       await files.move(from, path)
       await screenPackage.install((await files.read(path))!, settings.packageKey)
+      phoneStore.write(installedKey, installed(fileid))
     } catch (error) {
       const { code = 0, message } = error as Partial<InstallError>
       if (!vek.gone()) vek.alert(`更新失败(${code}): ${message}`)

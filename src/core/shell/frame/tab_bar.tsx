@@ -1,5 +1,4 @@
 import { display } from '../../../platform/display'
-import { runtime } from '../../../platform/runtime'
 import type { Vek } from '../../client/vek'
 import { Icon, type IconName } from '../../kit/display/icon'
 
@@ -15,14 +14,8 @@ export interface Tab {
   isSpecial?: boolean
 }
 
-/** The strip at the foot of a phone that has no home button. */
-function homeStrip(): number {
-  const tall = runtime.system === 'ios' && display.height > 810
-  return tall || /iphonex/.test(runtime.model.toLowerCase().replace(/\s/g, '')) ? 34 : 0
-}
-
 /** Height of a frame's bar in px, drawn for a height at a width of 320, or of 768 on wide screens. */
-export function barHeight(drawn: number, width = display.width, strip = homeStrip()): number {
+export function barHeight(drawn: number, width = display.width, strip = display.strip): number {
   if (width >= 768) return Math.floor((drawn * width) / 768) + strip
   const height = Math.floor((drawn * width) / 320)
   return (height > 50 ? height - 1 : height) + strip
@@ -30,16 +23,16 @@ export function barHeight(drawn: number, width = display.width, strip = homeStri
 
 interface Props {
   tabs: Tab[]
-  selected: string
+  selected: Tab | undefined
   height: number
   onTap: (tab: Tab) => void
 }
 
 export function TabBar({ tabs, selected, height, onTap }: Props) {
   return (
-    <nav class="tab-bar" style={{ height: `${height}px`, paddingBottom: `${homeStrip()}px` }}>
+    <nav class="tab-bar" style={{ height: `${height}px`, paddingBottom: `${display.strip}px` }}>
       {tabs.map((tab, at) => {
-        const on = tab.address === selected
+        const on = tab === selected
         return (
           <button
             type="button"

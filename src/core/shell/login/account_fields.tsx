@@ -18,9 +18,6 @@ export interface AccountField {
   autocomplete?: string
 }
 
-/** How long someone who wants to sign in waits for a silent server, in ms. */
-export const signInLimit = 30_000
-
 export type Values = Record<string, string>
 
 export const phoneField: AccountField = {
@@ -117,7 +114,7 @@ export function useCodeButton(vek: Vek, text: string, wait: number) {
       const ended = () => {
         state.waiting = counting
       }
-      vek.ajax(url, fields, answered, { ended, limit: signInLimit })
+      vek.ajax(url, fields, answered, { ended })
     },
   }
 }

@@ -3,15 +3,7 @@ import { defineComponent, reactive, shallowReactive, withModifiers } from 'vue'
 import { isMobile } from '../../client/form_check'
 import { useVek, type Vek } from '../../client/vek'
 import { Page } from '../../kit/page/page'
-import {
-  type AccountField,
-  AccountFields,
-  checksOf,
-  phoneField,
-  signInLimit,
-  useCodeButton,
-  type Values,
-} from './account_fields'
+import { type AccountField, AccountFields, checksOf, phoneField, useCodeButton, type Values } from './account_fields'
 import { Emblem } from './emblem'
 
 /** A form that proves a phone number by an SMS code: for signing in, registering, activating or a new password. */
@@ -75,7 +67,6 @@ export default defineComponent({
       const { url, fields } = kind.send(vek, values)
       state.busy = true
       vek.ajax(url, fields, answer => answer !== null && kind.answered(vek, answer, values), {
-        limit: signInLimit,
         ended: () => {
           state.busy = false
         },

@@ -1,20 +1,21 @@
 import { defineComponent, reactive } from 'vue'
 import { send } from '../../../platform/http'
 import { device, pushClientId } from '../../../platform/runtime'
+import { waitLimit } from '../../client/dialogs'
 import type { DataResult, LoginAnswer } from '../../client/records'
 import { apiRoot, formBody, formRequest } from '../../client/request_client'
 import { parse } from '../../client/session_store'
-import { defaultColor, type ThemeRecord } from '../../client/theme'
+import { defaultColor, readColor, type ThemeRecord } from '../../client/theme'
 import { useVek } from '../../client/vek'
 import { GesturePad } from '../../kit/forms/gesture_pad'
 import { takeQuitKey } from '../frame/quit_key'
-import { type AccountField, checksOf, passwordField, phoneField, signInLimit } from './account_fields'
+import { type AccountField, checksOf, passwordField, phoneField } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
 import { LoginGround } from './login_ground'
 
 /** How the login looks, as the server keeps it for everyone who is not signed in. */
-interface LoginLook {
+export interface LoginLook {
   path: string
   placeState: number | string
   themecolor: string
@@ -30,6 +31,19 @@ const builtIn: LoginLook = {
   themecolor: defaultColor,
   colorCode: defaultColor,
 }
+
+const readText = (value: unknown) => (typeof value === 'string' && value) || undefined
+
+/** What the look leaves out, or names wrongly, is as built in. */
+const readLook = (look: Partial<LoginLook>): LoginLook => ({
+  path: readText(look.path) ?? builtIn.path,
+  placeState: look.placeState ?? builtIn.placeState,
+  themecolor: readColor(look.themecolor) ?? builtIn.themecolor,
+  colorCode: readColor(look.colorCode) ?? builtIn.colorCode,
+  remarks: readText(look.remarks),
+  remarkscolor: readColor(look.remarkscolor),
+  headerImg: readText(look.headerImg),
+})
 
 /** How far the form is moved up from the middle of the screen, as a share of its own height. */
 const lifted = (place: number | string) => ({ 0: 50, 1: 70 })[Number(place)] ?? 20
@@ -69,8 +83,8 @@ export default defineComponent(() => {
     })
 
   function takeLook(answer: DataResult<LoginLook | null> | null): void {
-    if (answer === null) return
-    const look = { ...builtIn, ...answer.data }
+    if (answer === null || typeof answer !== 'object') return
+    const look = readLook(answer.data ?? {})
     const { themecolor: color, colorCode: btncolor, headerImg } = look
     state.look = look
     vek.set('Theme', { color, btncolor, ...(headerImg ? { headerImg } : {}) } satisfies ThemeRecord)
@@ -105,7 +119,7 @@ export default defineComponent(() => {
     state.busy = true
     const { phone, password, code } = values
     const body = formBody({ phone, password, ...device(), code })
-    const signal = AbortSignal.timeout(signInLimit)
+    const signal = AbortSignal.timeout(waitLimit)
     const response = await send(`${apiRoot}user/login`, { ...formRequest(body), signal }).catch(() => null)
     const answer = parse<LoginAnswer & { errorMessage?: string }>(await response?.text().catch(() => ''))
     state.busy = false

@@ -24,11 +24,14 @@ export function toMain(vek: Vek, { ownFrame, back }: Way = {}): void {
 /** Takes the session that a login has answered; a refusal is told and changes nothing. */
 export function takeSession(vek: Vek, answer: LoginAnswer | null): answer is SessionRecord {
   if (!answer) return false
-  if (!answer.token) {
+  if (!answer.token?.access_token || !answer.user?._id) {
     vek.toast(answer.me ?? '登录失败，请稍后重试')
     return false
   }
-  vek.currentUserSet(answer as SessionRecord)
+  if (!vek.currentUserSet(answer as SessionRecord)) {
+    vek.alert('手机存储空间不足，登录没有成功，请清理后重试')
+    return false
+  }
   vek.toast('登录成功!')
   return true
 }

@@ -4,7 +4,7 @@ import type { LoginAnswer } from '../../client/records'
 import { defaultColor } from '../../client/theme'
 import { useVek } from '../../client/vek'
 import { takeQuitKey } from '../frame/quit_key'
-import { checksOf, passwordField, phoneField, signInLimit } from './account_fields'
+import { checksOf, passwordField, phoneField } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
 import { Emblem } from './emblem'
 import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
@@ -41,7 +41,6 @@ export default defineComponent({
           enter()
         },
         {
-          limit: signInLimit,
           ended: () => {
             state.busy = false
           },

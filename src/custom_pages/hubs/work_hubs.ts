@@ -1,31 +1,14 @@
-import type { TileGroup } from '../../core/kit/display/tile_menu'
-import { honourRoll, type ModuleTile, moduleBrowser, unbuilt } from '../../core/kit/modules/module_tiles'
-import type { HubPicture } from './hub_pictures'
-
-export interface HubTile extends ModuleTile {
-  /** Shown large and without its name. */
-  picture?: HubPicture
-}
-
-export interface HubGroup extends TileGroup<HubTile> {
-  layout?: 'list' | 'pictures'
-  columns?: number
-}
-
-export interface Hub {
-  title: string
-  /** The module whose notices run along the top. */
-  notices?: string
-  groups: HubGroup[]
-}
+import { type Menu, menuScreen } from '../../core/kit/modules/menu_screen'
+import { classicScreen, honourRoll, moduleBrowser, unbuilt } from '../../core/kit/modules/module_tiles'
+import { hubPicture } from './hub_pictures'
 
 /** Shows a module's categories as numbered topics. */
 const topics = {
-  page: 'theme/activity/secondList',
-  params: ({ _id, name }: { _id: string; name: string }) => ({ pIds: _id, pname: name }),
+  ...classicScreen('theme/activity/secondList'),
+  fromModule: ({ _id, name }: { _id: string; name: string }) => ({ pIds: _id, pname: name }),
 }
 
-const massWork: Hub = {
+const massWork: Menu = {
   title: '群团工作',
   groups: [
     {
@@ -34,13 +17,13 @@ const massWork: Hub = {
         {
           label: '组织建设',
           icon: 'organization',
-          page: 'manage/organization/memberleague',
-          given: { frameworkType: 1, actCode: 'laborUnionLook' },
+          ...classicScreen('manage/organization/memberleague'),
+          params: { frameworkType: 1, actCode: 'laborUnionLook' },
         },
         { label: '工会要闻', icon: 'news', actCode: 'GHGongHuiYaoWen', ...moduleBrowser },
         { label: '讲话文件', icon: 'speech', actCode: 'GHZhongYaoJiangHua', ...moduleBrowser },
         { label: '权益保障', icon: 'shield', ...unbuilt },
-        { label: '会费收缴', icon: 'fee', page: 'manage/membership/Party_pay_mange' },
+        { label: '会费收缴', icon: 'fee', ...classicScreen('manage/membership/Party_pay_mange') },
         { label: '活动开展', icon: 'calendar', actCode: 'GHHuoDongZhanKai', ...moduleBrowser },
         { label: '光荣榜', icon: 'award', actCode: 'GHGuangRongBang', ...honourRoll },
         { label: '会员论坛', icon: 'discussion', actCode: 'GHHuiYuanLunTan', ...moduleBrowser },
@@ -53,12 +36,12 @@ const massWork: Hub = {
         {
           label: '组织建设',
           icon: 'organization',
-          page: 'manage/organization/memberleague',
-          given: { frameworkType: 2, actCode: 'youthUnionLook' },
+          ...classicScreen('manage/organization/memberleague'),
+          params: { frameworkType: 2, actCode: 'youthUnionLook' },
         },
         { label: '团情快报', icon: 'news', actCode: 'GQTTuanQingKuaiBao', ...moduleBrowser },
         { label: '讲话文件', icon: 'speech', actCode: 'GQTJiangHuaWenJian', ...moduleBrowser },
-        { label: '团费收缴', icon: 'fee', page: 'manage/league/Party_pay_mange' },
+        { label: '团费收缴', icon: 'fee', ...classicScreen('manage/league/Party_pay_mange') },
         { label: '活动开展', icon: 'calendar', actCode: 'GQTHuoDongZhanKai', ...moduleBrowser },
         { label: '光荣榜', icon: 'award', actCode: 'GQTGuangRongBang', ...honourRoll },
         { label: '团员论坛', icon: 'discussion', actCode: 'GQTTuanYuanLunTan', ...moduleBrowser },
@@ -79,7 +62,7 @@ const massWork: Hub = {
   ],
 }
 
-const memberWork: Hub = {
+const memberWork: Menu = {
   title: '党员管理',
   notices: 'DYGLTongZhiGongGao',
   groups: [
@@ -104,16 +87,16 @@ const memberWork: Hub = {
       tiles: [
         { label: '专题教育', icon: 'presentation', actCode: 'DYGLZhuanTiJiaoYu', ...topics },
         { label: '党员培训', icon: 'expert', actCode: 'dangYuanPeiXun', ...moduleBrowser },
-        { label: '党组织关系接转', icon: 'transfer', page: 'manage/connectionTransfer/transferManage' },
-        { label: '党费缴纳', icon: 'fee', page: 'manage/partyPay/Party_pay' },
-        { label: '党员统计', icon: 'report', page: 'manage/partyMember/list' },
+        { label: '党组织关系接转', icon: 'transfer', ...classicScreen('manage/connectionTransfer/transferManage') },
+        { label: '党费缴纳', icon: 'fee', ...classicScreen('manage/partyPay/Party_pay') },
+        { label: '党员统计', icon: 'report', ...classicScreen('manage/partyMember/list') },
         { label: '党日活动', icon: 'calendar', actCode: 'DYGLDangRiHuoDong', ...moduleBrowser },
         {
           label: '三会一课',
           icon: 'assembly',
           actCode: 'threeLessons',
-          page: 'theme/meets/list',
-          params: ({ _id, name, frameworkType }) => ({
+          ...classicScreen('theme/meets/list'),
+          fromModule: ({ _id, name, frameworkType }) => ({
             allid: _id,
             alname: name,
             frameworkType,
@@ -122,13 +105,13 @@ const memberWork: Hub = {
           }),
         },
         { label: '民主评议', icon: 'ballot', ...unbuilt },
-        { label: '党员发展', icon: 'join', page: 'manage/partyMemberDeveloper/partyMemberManage' },
+        { label: '党员发展', icon: 'join', ...classicScreen('manage/partyMemberDeveloper/partyMemberManage') },
       ],
     },
   ],
 }
 
-const cadreWork: Hub = {
+const cadreWork: Menu = {
   title: '干部人事管理',
   notices: 'GBRSGLTongZhiGongGao',
   groups: [
@@ -136,9 +119,21 @@ const cadreWork: Hub = {
       title: '干部学习培训',
       layout: 'pictures',
       tiles: [
-        { label: '业务培训', icon: 'presentation', picture: 'training', actCode: 'GBRSGLYeWuPeiXun', ...moduleBrowser },
-        { label: '交流论坛', icon: 'discussion', picture: 'forum', ...unbuilt },
-        { label: '学习园地', icon: 'study', picture: 'garden', actCode: 'GBRSGLXueXiYuanDi', ...moduleBrowser },
+        {
+          label: '业务培训',
+          icon: 'presentation',
+          picture: hubPicture('training'),
+          actCode: 'GBRSGLYeWuPeiXun',
+          ...moduleBrowser,
+        },
+        { label: '交流论坛', icon: 'discussion', picture: hubPicture('forum'), ...unbuilt },
+        {
+          label: '学习园地',
+          icon: 'study',
+          picture: hubPicture('garden'),
+          actCode: 'GBRSGLXueXiYuanDi',
+          ...moduleBrowser,
+        },
       ],
     },
     {
@@ -151,11 +146,12 @@ const cadreWork: Hub = {
         { label: '服务之窗', icon: 'building', ...unbuilt },
         { label: '干部监督', icon: 'eye', actCode: 'GBRSGLGanBuJianDu', ...moduleBrowser },
         { label: '干部人事交流', icon: 'discussion', actCode: 'GBRSGLGanBuRenShiJiaoLiu', ...moduleBrowser },
-        { label: '党建考核', icon: 'checklist', page: 'manage/partyAssess/list' },
+        { label: '党建考核', icon: 'checklist', ...classicScreen('manage/partyAssess/list') },
         { label: '干部统计', icon: 'report', ...unbuilt },
       ],
     },
   ],
 }
 
-export const hubs = { massWork, memberWork, cadreWork }
+/** The ways into a field of work of the classic edition. */
+export default menuScreen({ massWork, memberWork, cadreWork })

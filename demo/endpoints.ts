@@ -1,0 +1,77 @@
+import { endpointTable } from './answers'
+import { customPages } from './custom_pages/custom_pages'
+import { customQueries } from './custom_pages/custom_queries'
+import { forum } from './custom_pages/forum_messages'
+import { honourRoll } from './custom_pages/honours'
+import { moduleArticles } from './custom_pages/module_articles'
+import { moduleEvents } from './custom_pages/module_events'
+import { moduleWork } from './custom_pages/module_work'
+import { reactions } from './custom_pages/reactions'
+import { subscribing } from './custom_pages/subscriptions'
+import { news } from './home/articles'
+import { processVideos } from './home/process_videos'
+import { search } from './home/search'
+import { shell } from './home/shell'
+import { tabBar } from './home/tab_bar'
+import { meetingEndpoints } from './meets/meeting_endpoints'
+import { summaries } from './meets/summaries'
+import { ticketing } from './meets/tickets'
+import { mine, mineElsewhere } from './mine/mine'
+import { points } from './mine/points'
+import { organization } from './organization/organization'
+import { codes } from './phone/codes'
+import { control } from './phone/control_page'
+import { files } from './phone/files'
+import { payment } from './phone/payment'
+import { pushElsewhere } from './phone/phones'
+import { updates } from './phone/screen_packages'
+import { videoMeetings } from './phone/video_meetings'
+import { studyLibrary } from './study/study_library'
+import { functionCategories } from './tenant/function_modules'
+import { rights } from './tenant/roles'
+
+/**
+ * Every endpoint of the demo server. A new kind of record takes one file: its records, and below them a table of the
+ * endpoints that answer them, which is named here.
+ */
+export const endpoints = endpointTable({
+  // custom_pages/
+  customPages,
+  customQueries,
+  forum,
+  honourRoll,
+  moduleArticles,
+  moduleEvents,
+  moduleWork,
+  reactions,
+  subscribing,
+  // home/
+  news,
+  processVideos,
+  search,
+  shell,
+  tabBar,
+  // meets/
+  meetingEndpoints,
+  summaries,
+  ticketing,
+  // mine/
+  mine,
+  mineElsewhere,
+  points,
+  // organization/
+  organization,
+  // phone/
+  codes,
+  control,
+  files,
+  payment,
+  pushElsewhere,
+  updates,
+  videoMeetings,
+  // study/
+  studyLibrary,
+  // tenant/
+  functionCategories,
+  rights,
+})

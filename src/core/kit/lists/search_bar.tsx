@@ -1,0 +1,44 @@
+import { Search } from 'vant'
+import { defineComponent, type SetupContext } from 'vue'
+import { Icon } from '../display/icon'
+
+interface Props {
+  modelValue?: string
+  'onUpdate:modelValue'?: (text: string) => void
+  placeholder?: string
+  /** The keyboard's search key and the magnifier run it; without it typing alone narrows the list. */
+  onSearch?: () => void
+}
+
+export function putKeyboardAway(): void {
+  if (document.activeElement instanceof HTMLElement) document.activeElement.blur()
+}
+
+/** The search over a list, with room beside it for a funnel or other buttons. */
+export const SearchBar = defineComponent((props: Props, { slots }: SetupContext) => {
+  const search = () => {
+    putKeyboardAway()
+    props.onSearch?.()
+  }
+  const magnifier = () => (
+    <button type="button" class="-my-2 -mr-2 grid size-11 place-items-center" aria-label="搜索" onClick={search}>
+      <Icon name="search" />
+    </button>
+  )
+  return () => (
+    <div class="flex flex-none items-center border-b border-line bg-white pr-1 last:pr-0">
+      <Search
+        modelValue={props.modelValue}
+        class="min-w-0 flex-1 pr-2!"
+        shape="round"
+        leftIcon={props.onSearch ? '' : 'search'}
+        placeholder={props.placeholder ?? '请输入'}
+        enterkeyhint="search"
+        onUpdate:modelValue={props['onUpdate:modelValue']}
+        onSearch={search}
+        v-slots={props.onSearch ? { 'right-icon': magnifier } : {}}
+      />
+      {slots.default?.()}
+    </div>
+  )
+})

@@ -1,0 +1,118 @@
+import { Cell, CellGroup } from 'vant'
+import { defineComponent, shallowReactive, type VNode } from 'vue'
+import type { Params } from '../../../platform/windows'
+import { useVek, type Vek } from '../../client/vek'
+import { Icon } from '../display/icon'
+import { type Tile, TileMenu } from '../display/tile_menu'
+import { Page } from '../page/page'
+import { type FunctionRecord, findModule } from './module_tiles'
+import { NoticeStrip } from './notice_strip'
+
+export interface MenuEntry extends Tile {
+  /** The screen that it opens; an entry without one does what its menu's `use` answers. */
+  page?: string
+  /** Id of the window; the page as written here when left out. */
+  id?: string
+  /** The module that the screen works for; it is asked for first, and tells what the screen is told. */
+  actCode?: string
+  fromModule?: (module: FunctionRecord) => Params
+  params?: Params
+  /** Stands in place of icon and name in a group of pictures. */
+  picture?: () => VNode
+}
+
+export interface MenuGroup {
+  title?: string
+  layout?: 'list' | 'pictures'
+  columns?: number
+  /** For tiles that fill a screen. */
+  large?: boolean
+  tiles: MenuEntry[]
+}
+
+export interface Menu {
+  title: string
+  /** Stands above the groups, which reach into it. */
+  lead?: () => VNode
+  /** The module whose notices run along the top. */
+  notices?: string
+  groups: MenuGroup[]
+  /** Called once with the screen; what it answers is run by a tap on an entry without a page. */
+  use?: (vek: Vek) => () => void
+}
+
+type Tap = (tile: MenuEntry) => void
+
+const list = (tiles: MenuEntry[], onTap: Tap) => (
+  <CellGroup border={false} class="overflow-hidden rounded-xl">
+    {tiles.map(tile => (
+      <Cell key={tile.label} title={tile.label} center isLink onClick={() => onTap(tile)}>
+        {{ icon: () => <Icon name={tile.icon} class="mr-3 text-theme" /> }}
+      </Cell>
+    ))}
+  </CellGroup>
+)
+
+const pictures = (tiles: MenuEntry[], onTap: Tap) => (
+  <div class="grid grid-cols-3 gap-3 p-4">
+    {tiles.map(tile => (
+      <button
+        key={tile.label}
+        type="button"
+        class="overflow-hidden rounded-lg"
+        aria-label={tile.label}
+        onClick={() => onTap(tile)}
+      >
+        {tile.picture?.()}
+      </button>
+    ))}
+  </div>
+)
+
+const group = ({ title, layout, tiles, columns, large }: MenuGroup, onTap: Tap) => (
+  <section key={title} class="rounded-xl bg-white">
+    {title && <h2 class="px-4 pt-4 text-base font-medium">{title}</h2>}
+    {layout === 'list' && list(tiles, onTap)}
+    {layout === 'pictures' && pictures(tiles, onTap)}
+    {!layout && <TileMenu tiles={tiles} columns={columns} large={large} onTap={onTap} />}
+  </section>
+)
+
+/** The notices of the module of that code, where the tenant has one. */
+const ModuleNotices = defineComponent((props: { actCode: string }) => {
+  const vek = useVek()
+  const strip = shallowReactive({ module: undefined as FunctionRecord | undefined, asked: false })
+  const found = (module: FunctionRecord) => {
+    strip.module = module
+  }
+  const ended = () => {
+    strip.asked = true
+  }
+  findModule(vek, props.actCode, found, { nowait: true, ended })
+  return () => {
+    if (strip.module) return <NoticeStrip module={strip.module} />
+    // Keeps its place, so that nothing moves under the finger.
+    return strip.asked ? null : <div class="h-11 bg-white" />
+  }
+})
+
+/** A screen of entries that lead to others, one for each menu of a table. */
+export const menuScreen = <Name extends string>(menus: Record<Name, Menu>) =>
+  defineComponent((props: { menu: Name }) => {
+    const { title, lead, notices, groups, use } = menus[props.menu]
+    const vek = useVek()
+    const act = use?.(vek)
+
+    function tap({ page, id, params, actCode, fromModule }: MenuEntry): void {
+      if (!page) return act?.()
+      if (actCode) findModule(vek, actCode, module => vek.open(page, id, fromModule?.(module)))
+      else vek.open(page, id, params)
+    }
+    return () => (
+      <Page title={title} ground>
+        {notices && <ModuleNotices actCode={notices} />}
+        {lead?.()}
+        <div class={['relative grid gap-3 p-3', lead && '-mt-7']}>{groups.map(part => group(part, tap))}</div>
+      </Page>
+    )
+  })

@@ -1,0 +1,54 @@
+import { shallowReactive } from 'vue'
+import type { AjaxOptions, Fields } from '../../client/request_client'
+import type { Vek } from '../../client/vek'
+import { readPage } from '../lists/pages'
+
+/** What a screen is about, undefined until it has come: `Page` offers another try when it is told of that. */
+export interface Loaded<T> {
+  value?: T
+  /** Asks for it again; the old one stays until the new one is there. */
+  load: (options?: AjaxOptions) => void
+}
+
+/** The record that an answer holds, bare or in `data`. Anything else, an empty record too, is none. */
+export function recordOf<T extends object>(answer: unknown): T | undefined {
+  if (typeof answer !== 'object' || answer === null) return
+  const found = 'data' in answer || 'success' in answer ? (answer as { data?: unknown }).data : answer
+  if (typeof found === 'object' && found !== null && !Array.isArray(found) && Object.keys(found).length)
+    return found as T
+}
+
+function useAnswer<T>(
+  vek: Vek,
+  endpoint: string,
+  fields: Fields,
+  read: (answer: unknown) => T | undefined,
+  then?: (found: T) => void,
+): Loaded<T> {
+  const loaded: Loaded<T> = shallowReactive({
+    value: undefined,
+    load(options?: AjaxOptions) {
+      const take = (answer: unknown) => {
+        const found = answer === null ? undefined : read(answer)
+        if (found === undefined) return
+        loaded.value = found
+        then?.(found)
+      }
+      vek.ajax(endpoint, fields, take, options)
+    },
+  })
+  loaded.load()
+  return loaded
+}
+
+/** One record in one answer. `then` runs whenever it has come. */
+export const useRecord = <T extends object>(
+  vek: Vek,
+  endpoint: string,
+  fields: Fields = {},
+  then?: (record: T) => void,
+) => useAnswer<T>(vek, endpoint, fields, recordOf, then)
+
+/** A whole list in one answer, for a screen that shows nothing without it; see `usePages` for any other list. */
+export const useList = <T>(vek: Vek, endpoint: string, fields: Fields = {}, then?: (rows: T[]) => void) =>
+  useAnswer<T[]>(vek, endpoint, fields, answer => readPage<T>(answer)?.items, then)

@@ -1,0 +1,39 @@
+import { defineComponent, shallowRef } from 'vue'
+import { useVek } from '../../client/vek'
+import { Page } from '../page/page'
+import { type Question, ScanQuestion } from './scan_question'
+import { Scanner } from './scanner'
+import { signIn } from './sign_in'
+
+interface Props {
+  /** Endpoints of what is signed in to, such as "app/conference/". */
+  api: string
+  /** Title while the member is asked. */
+  title: string
+}
+
+/** Reads an organiser's ticket and, once the member agrees, signs in to what the opener shows. */
+export default defineComponent(({ api, title }: Props) => {
+  const vek = useVek()
+  const question = shallowRef<Question>()
+  const text = vek.param('title')
+
+  function done(): void {
+    vek.toast('签到成功')
+    vek.window.opener?.run('refresh')
+    vek.closeMe()
+  }
+  function read(code: { text: string }): void {
+    const endpoints = { check: `${api}sinQrv`, confirm: `${api}sinConfer` }
+    const ask = (asked: Question) => {
+      question.value = asked
+    }
+    // A code may be broken into lines.
+    signIn(vek, code.text.replace(/[\r\n]/g, ''), { ...endpoints, id: vek.param('conferId'), title, text, done }, ask)
+  }
+  return () => (
+    <Page title={question.value?.title ?? '二维码扫描'} fixed>
+      {question.value ? <ScanQuestion question={question.value} /> : <Scanner hint={text} onCode={read} />}
+    </Page>
+  )
+})

@@ -1,0 +1,103 @@
+import { type Menu, type MenuEntry, menuScreen } from '../core/kit/modules/menu_screen'
+import { classicScreen, honourRoll, moduleBrowser, unbuilt } from '../core/kit/modules/module_tiles'
+import { Skyline } from './skyline'
+import { useVideoMeeting } from './video_meeting'
+
+/** The areas of the classic edition. */
+const areas: MenuEntry[] = [
+  { label: '组织设置', icon: 'organization', ...classicScreen('manage/organization/organizationBuild') },
+  { label: '党建要闻', icon: 'news', actCode: 'dangJianYaoWen', ...moduleBrowser },
+  { label: '单位要情', icon: 'building', actCode: 'danWeiYaoQing', ...moduleBrowser },
+  { label: '讲话精神', icon: 'speech', actCode: 'jiangHuaJingShen', ...moduleBrowser },
+  { label: '政策文件', icon: 'file', actCode: 'zhengCeWenJian', ...moduleBrowser },
+  {
+    label: '干部人事管理',
+    icon: 'card',
+    actCode: 'ganBuRenShiGuanLi',
+    ...classicScreen('theme/personnelManagement/personnelManagement'),
+    fromModule: ({ _id }) => ({ pIds: _id }),
+  },
+  {
+    label: '党员管理',
+    icon: 'people',
+    actCode: 'dangYuanGuanLi',
+    ...classicScreen('theme/partyMember/partyMemberManages'),
+    fromModule: ({ _id }) => ({ pIds: _id }),
+  },
+  { label: '党务工作者', icon: 'work', actCode: 'dangWuGongZuoZhe', ...moduleBrowser },
+  { label: '党建刊物', icon: 'study', actCode: 'dangJianKanWu', ...moduleBrowser },
+  {
+    label: '专题活动',
+    icon: 'calendar',
+    actCode: 'zhuanTiHuoDong',
+    ...classicScreen('theme/activity/secondList'),
+    fromModule: ({ _id, name }) => ({ pIds: _id, pname: name }),
+  },
+  { label: '荣誉墙', icon: 'award', actCode: 'rongYuQiang', ...honourRoll },
+  { label: '群团工作', icon: 'assembly', ...classicScreen('theme/massWork/massWork') },
+  { label: '资源库', icon: 'library', ...unbuilt },
+  { label: '专家库', icon: 'expert', ...unbuilt },
+  { label: '政治生活', icon: 'flag', actCode: 'zhengZhiShengHuo', ...moduleBrowser },
+  { label: '网上办公', icon: 'computer', ...unbuilt },
+  { label: '休闲娱乐', icon: 'leisure', ...unbuilt },
+  { label: '党建大数据', icon: 'report', ...unbuilt },
+]
+
+const meetings = { page: '../funmodule/conferActivities/meeting/myagenda.html', id: 'myagenda.html' }
+const videoMeeting: MenuEntry = { label: '视频会议', icon: 'video' }
+
+const partyTiles: MenuEntry[] = [
+  { label: '专题会议', icon: 'presentation', ...meetings, params: { type: 2 } },
+  { label: '三会一课', icon: 'assembly', ...meetings, params: { type: 1 } },
+  { label: '组织生活会\n民主评议', icon: 'discussion', page: '../funmodule/organization/menu.html', id: 'menu.html' },
+  { label: '理论中心组\n学习', icon: 'study', ...meetings, params: { type: 4 } },
+  { label: '党费缴纳', icon: 'fee', page: '../manage/Party_pay.html' },
+  { label: '党员发展', icon: 'join', page: '../manage/partyMemberDeveloper/partyMemberDeveloping.html' },
+  { label: '党组织关系\n转移', icon: 'transfer', page: '../manage/connectionTransfer/TransferPage.html' },
+  { label: '换届选举', icon: 'ballot', page: '../manage/vote.html' },
+  { label: '统计查询', icon: 'report', page: '../manage/statistic/statistics.html' },
+  { label: '考核', icon: 'checklist', page: '../manage/partyAssess/list.html' },
+]
+
+const applications: MenuEntry[] = [
+  { label: '文件学习', icon: 'file', page: '../funmodule/studys/datum.html' },
+  { label: '工作计划', icon: 'calendar', page: '../manage/workPlan/workPlanList.html' },
+  { label: '投票管理', icon: 'poll', page: '../manage/questionnaireSurvey/vote.html', id: 'vote.html' },
+  {
+    label: '问卷调查',
+    icon: 'survey',
+    page: '../manage/questionnaireSurvey/questionnaireSurveyList.html',
+    id: 'questionnaireSurveyList.html',
+  },
+  {
+    label: '随手拍',
+    icon: 'camera',
+    page: '../forum/tab-webview-subpage-forum.html',
+    id: 'forum/tab-webview-subpage-forum.html',
+  },
+  { label: '书记信箱', icon: 'mail', page: '../manage/mailboxList.html', id: 'mailboxList.html' },
+  videoMeeting,
+]
+
+const classicHome: Menu = {
+  title: '首页',
+  lead: Skyline,
+  groups: [{ columns: 3, large: true, tiles: areas }],
+}
+
+const partyWork: Menu = {
+  title: '党务',
+  use: useVideoMeeting,
+  groups: [
+    { title: '党务工作管理', tiles: partyTiles },
+    { title: '应用', tiles: applications },
+  ],
+}
+
+const videoMeetings: Menu = {
+  title: '视频会议',
+  use: useVideoMeeting,
+  groups: [{ columns: 1, tiles: [videoMeeting] }],
+}
+
+export default menuScreen({ classicHome, partyWork, videoMeetings })
