@@ -1,6 +1,6 @@
-import { Button, Empty, Search } from 'vant'
-import { defineComponent, type PropType, ref, shallowReactive } from 'vue'
-import { accepted, type DataResult } from '../../core/client/records'
+import { Button, Empty } from 'vant'
+import { defineComponent, type PropType, ref, shallowReactive, shallowRef } from 'vue'
+import { accepted } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { Chips } from '../../core/kit/lists/chips'
@@ -146,12 +146,18 @@ export default defineComponent(() => {
     })
   }
 
-  const library = () => {
-    const roots = treeOf(state.classes ?? [])
-    if (!roots.length) return state.classes && <Empty description="暂无数据。" />
+  /** Each library loads by itself, and can be asked for again by itself. */
+  const library = <T,>(list: Pages<T>, content: () => unknown) => {
+    if (list.failed && !list.ready) return <Retry onTap={list.refresh} />
+    return list.ready && content()
+  }
+  const documents = () => {
+    const roots = treeOf(classes.items)
+    if (!roots.length) return <Empty description="暂无数据。" />
     return (
       <TabPages
         pages={roots.map(({ record, children }) => ({
+          id: record._id,
           title: record.name,
           content: () =>
             children.length ? (
