@@ -212,6 +212,7 @@ test('the figures agree with the lists behind them', async () => {
   await see('未阅读(6)')
   await tap('已阅读(12)')
   await see('已阅读人数：12')
+  await settled()
   await tap('未阅读(6)')
   // Ten rows a page: the count is that of the whole list.
   const asked = watchRequests(demo)
