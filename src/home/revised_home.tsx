@@ -1,12 +1,13 @@
-import { Tab, Tabs } from 'vant'
 import { defineComponent, shallowRef, watch } from 'vue'
 import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
 import { type Pages, usePages } from '../core/kit/lists/pages'
+import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
+import { TabPages } from '../core/kit/page/tab_pages'
 import { type Headline, Headlines } from './headlines'
 import { type NewsItem, NewsRow, openNews } from './news_row'
 
@@ -16,6 +17,8 @@ export interface Category {
   sliders?: Headline[]
 }
 
+type Section = Category & { news?: Pages<NewsItem> }
+
 const picked = '为您精选'
 const more = '查看更多'
 
@@ -23,10 +26,10 @@ const more = '查看更多'
 export default defineComponent(() => {
   const vek = useVek()
   // The categories come all at once.
-  const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', () => ({ page: undefined }))
+  const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', undefined, { once: true })
   const hot = usePages<NewsItem>(vek, 'newsInteg/findhotNewsByCategoryId', () => ({ size: 5 }))
   // One page is there before its category: if it came late, the reader would be thrown back to the top.
-  const sections = shallowRef<(Category & { news?: Pages<NewsItem> })[]>([{ _id: '', name: '' }])
+  const sections = shallowRef<Section[]>([{ _id: '', name: '' }])
   watch(
     () => categories.items,
     found => {
@@ -35,6 +38,25 @@ export default defineComponent(() => {
         return { ...category, news: usePages<NewsItem>(vek, 'newsInteg/findNewsByCategoryId', () => fields) }
       })
     },
+  )
+
+  const latest = ({ _id, name, news }: Section) => (
+    <>
+      {news ? (
+        <Preview news={news} row={item => <NewsRow item={item} label={cutText(item.categoryName, 8)} />} />
+      ) : (
+        <Preview news={categories} />
+      )}
+      {(!news?.ready || news.items.length > 0) && (
+        <button
+          type="button"
+          class={['h-12 w-full text-sm text-muted', !news?.ready && 'invisible']}
+          onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name })}
+        >
+          {more}
+        </button>
+      )}
+    </>
   )
 
   const slots = {
@@ -62,26 +84,15 @@ export default defineComponent(() => {
           onTap={({ _id }) => openNews(vek, _id)}
         />
         {sections.value.length > 0 && (
-          <Tabs swipeable shrink lazyRender={false} lineWidth={categories.ready ? undefined : 0}>
-            {sections.value.map(({ _id, name, news }, at) => (
-              <Tab key={at} title={name}>
-                {news ? (
-                  <Preview news={news} row={item => <NewsRow item={item} label={cutText(item.categoryName, 8)} />} />
-                ) : (
-                  <Preview news={categories} />
-                )}
-                {(!news?.ready || news.items.length > 0) && (
-                  <button
-                    type="button"
-                    class={['h-12 w-full text-sm text-muted', !news?.ready && 'invisible']}
-                    onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name })}
-                  >
-                    {more}
-                  </button>
-                )}
-              </Tab>
-            ))}
-          </Tabs>
+          <TabPages
+            flow
+            class={!categories.ready && '[--van-tabs-bottom-bar-width:0px]'}
+            pages={sections.value.map((section, at) => ({
+              id: String(at),
+              title: section.name,
+              content: () => latest(section),
+            }))}
+          />
         )}
         <section class="border-t-8 border-ground">
           <header class="flex items-center justify-between pl-4">
@@ -109,8 +120,12 @@ interface PreviewProps<T> {
 }
 
 /** The first items of a list; while they are not there, their place is kept, and a failure can be mended. */
-function Preview<T>({ news, row }: PreviewProps<T>) {
-  if (row && news.items.length) return <>{news.items.map(row)}</>
-  if (news.failed) return <RetryLine class="h-40" onTap={news.refresh} />
-  return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
-}
+const Preview = defineComponent(<T,>(props: PreviewProps<T>) => {
+  const draw = useWholeRows()
+  return () => {
+    const { news, row } = props
+    if (row && news.items.length) return <>{news.items.map((item, at) => draw(row, item, at))}</>
+    if (news.failed) return <RetryLine class="h-40" onTap={news.refresh} />
+    return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
+  }
+})

@@ -35,7 +35,7 @@ export default defineComponent(() => {
     { actCode },
     answer => {
       const { bumenId, bumenName } = answer?.data ?? {}
-      if (!picked) form.target = { id: bumenId, name: bumenName?.trim() ?? '' }
+      if (!picked) form.target = { id: bumenId, name: String(bumenName ?? '').trim() }
     },
   )
 

@@ -1,4 +1,4 @@
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent } from 'vue'
 import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { LabelRows } from '../core/kit/display/label_rows'

@@ -79,7 +79,7 @@ export function MemberFilter({ show, filter, branch, onBranch, onSearch, onLeave
           <fieldset key={field}>
             <legend class="pb-2.5 font-medium">{title}</legend>
             <Chips
-              lines="grid"
+              lines
               choices={[['', all], ...Object.entries(codes)]}
               chosen={filter[field]}
               onChoose={value => {

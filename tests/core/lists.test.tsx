@@ -1,11 +1,11 @@
-import { expect, test } from 'vitest'
-import { defineComponent } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { defineComponent, type VNode } from 'vue'
 import { page } from '../../demo/answers'
+import { recordOf } from '../../src/core/client/records'
 import { useVek } from '../../src/core/client/vek'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
-import { recordOf } from '../../src/core/kit/page/record'
 import { type TabPage, TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
 import { createWindow } from '../../src/platform/windows'
@@ -21,20 +21,14 @@ async function openList(
   await openApp()
   useTransport(async request => answer(Object.fromEntries(new URLSearchParams(await request.text()))))
   let pages!: Pages<string>
-  const path = `test/list${++lists}`
-  screens[path] = {
-    load: async () => ({
-      default: defineComponent(() => {
-        pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
-        return () => (
-          <Page title="列表">
-            <PagedList pages={pages} row={name => <p class="h-[60px]">{name}</p>} />
-          </Page>
-        )
-      }),
-    }),
-  }
-  createWindow(`/${path}`).show()
+  show(() => {
+    pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
+    return () => (
+      <Page title="列表">
+        <PagedList pages={pages} row={name => <p class="h-[60px]">{name.trim()}</p>} />
+      </Page>
+    )
+  })
   await until(() => expect(pages).toBeDefined())
   return pages
 }

@@ -24,6 +24,7 @@ test('tabs and chips list honours, articles, activities and messages, each asked
   await tap(department.name)
   await onScreen('dy/theme/honour/sectiondetail')
   expect(topWindow()!.params).toEqual({ activityid: department._id })
+  await answered()
   pressBack()
 
   await tap('优秀个人')
@@ -31,6 +32,7 @@ test('tabs and chips list honours, articles, activities and messages, each asked
   await tap(`${person.objectiveName}(${person.bumenName})`)
   await onScreen('dy/theme/honour/peopledetail')
   expect(topWindow()!.params).toEqual({ activityid: person._id })
+  await answered()
   pressBack()
 
   await tap('优秀党务工作者')

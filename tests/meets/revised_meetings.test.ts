@@ -212,6 +212,7 @@ test('the figures agree with the lists behind them', async () => {
   await see('未阅读(6)')
   await tap('已阅读(12)')
   await see('已阅读人数：12')
+  await settled()
   await tap('未阅读(6)')
   // Ten rows a page: the count is that of the whole list.
   const asked = watchRequests(demo)
@@ -245,6 +246,11 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   const demo = await openApp({ phone: organiser })
   open('myagenda', { type: 1 })
   await tap('我发起的')
+  await tap('筛选')
+  await tap('已取消')
+  await gone('第三季度党员大会')
+  await enter('请输入', '党课')
+  await tap('搜索')
   await tap('党课：港口的红色记忆')
   await see('已取消')
   // Whoever opened the meeting hears that it has been left.
@@ -264,9 +270,11 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await tap('删除')
   await see('删除成功')
   await onScreen(`${folder}myagenda`)
-  await tap('我发起的')
+  // The list keeps its tab, its search and its filter.
+  await see('没有找到“党课”')
+  await tap('筛选')
+  await tap('全部')
   await see('第三季度党员大会')
-  await gone('党课：港口的红色记忆')
 })
 
 test('the record offers an upload only while it holds nothing', async () => {

@@ -217,8 +217,7 @@ test('the "X" of a chip with a long name is in reach', async () => {
   await openApp({ phone: '13800000001' })
   const sectionname = '江岸港务集团有限公司装卸作业第一分公司机关党总支'
   pick('dy/manage/organizationTranser/generalBranch', { peoplesectionid: '1', sectionname })
-  const { left, width, top: above, height } = (await see(`移除${sectionname}`)).getBoundingClientRect()
-  ;(document.elementFromPoint(left + width / 2, above + height / 2) as HTMLElement).click()
+  await tap(`移除${sectionname}`)
   await gone(`移除${sectionname}`)
 })
 

@@ -3,7 +3,7 @@ import { inGroups } from '../../src/core/kit/lists/letter_list'
 import { leavesOf } from '../../src/organization/pickers/leaf_branches'
 import { takeOut } from '../../src/organization/pickers/recipients'
 import { pressBack } from '../../src/platform/back_key'
-import { enter, find, gone, openApp, see, tap, until } from '../phone'
+import { answered, enter, find, gone, openApp, see, tap, until } from '../phone'
 import { canConfirm, pick, rows, tick } from '../picker_form'
 
 test('entries stand in runs of one letter, and a search looks at name and letter key', () => {
@@ -58,6 +58,7 @@ test('recipients of one branch change, those of others stay', async () => {
   await tap('机关党总支')
   await tap('财务党支部')
   await see('确认')
+  await answered()
   pressBack()
   await tap('办公室党支部')
   await see('确认(1)')

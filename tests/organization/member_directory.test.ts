@@ -1,9 +1,23 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { cardRows, partyRows } from '../../src/organization/member_record'
 import { pressBack } from '../../src/platform/back_key'
 import { pendingToast } from '../../src/platform/dialogs'
 import { topWindow } from '../../src/platform/windows'
-import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import {
+  account,
+  answering,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  settled,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const officer = '13800000001'
 

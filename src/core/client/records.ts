@@ -81,3 +81,11 @@ export function remove<T>(list: T[], value: T): boolean {
   if (at >= 0) list.splice(at, 1)
   return at >= 0
 }
+
+/** The record that an answer holds, bare or in `data`. Anything else, an empty record too, is none. */
+export function recordOf<T extends object>(answer: unknown): T | undefined {
+  if (typeof answer !== 'object' || answer === null) return
+  const found = 'data' in answer || 'success' in answer ? (answer as { data?: unknown }).data : answer
+  if (typeof found === 'object' && found !== null && !Array.isArray(found) && Object.keys(found).length)
+    return found as T
+}

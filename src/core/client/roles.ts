@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { recordOf } from './records'
 import type { Vek } from './vek'
 
 interface Functions {
@@ -28,12 +29,13 @@ export function useRoles(vek: Vek, then?: () => void, ended?: () => void): Roles
     holds: (role: string) => roles.userrole?.[role] === role,
     manages: (actCode?: string) => !!actCode && JSON.stringify(roles.userrole ?? {}).includes(`${actCode}Manage`),
   })
-  vek.ajax<Functions>(
+  vek.ajax(
     'user/myfunction',
     {},
     answer => {
-      if (!answer) return
-      Object.assign(roles, answer, { known: true })
+      const found = recordOf<Functions>(answer)
+      if (!found) return
+      Object.assign(roles, found, { known: true })
       then?.()
     },
     { nowait: true, ended },

@@ -110,8 +110,8 @@ export const ModuleView = defineComponent({
         <>
           {!!part.chips?.length && (
             <Chips
-              class="border-b border-line bg-white"
-              lines={part.tiled && 'spread'}
+              class={['border-b border-line bg-white', part.tiled && 'px-3 py-2.5']}
+              lines={part.tiled}
               choices={part.chips.map(({ _id, name }) => [_id, name] as const)}
               chosen={category?._id}
               onChoose={choose}

@@ -36,7 +36,7 @@ export const TaskFilterBar = defineComponent({
       <FootSheet show={open.value} onLeave={() => (open.value = false)}>
         <div class="grid gap-3 p-4 pb-6">
           <Chips
-            lines="grid"
+            lines
             choices={states}
             chosen={filter.state}
             onChoose={state => {

@@ -3,6 +3,7 @@ import type { Fields } from '../../core/client/request_client'
 import { useVek, type Vek } from '../../core/client/vek'
 import { RowGhosts } from '../../core/kit/display/article_row'
 import { usePages } from '../../core/kit/lists/pages'
+import { useWholeRows } from '../../core/kit/lists/whole_rows'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { RetryLine } from '../../core/kit/page/retry'
 import type { RowList } from '../modules/list_kind'
@@ -41,6 +42,7 @@ export const ContentComponent = defineComponent({
     const vek = useVek()
     const { endpoint, filter, fields, heading, more, row, whole } = kind
     const size = kind.size ?? Number(settings.itemNums ?? 0)
+    const draw = useWholeRows()
     const asked = () => ({ size, ...fields, ...(filter && { [filter]: settings.upfunids ?? '' }) })
     const list = usePages<unknown>(vek, endpoint, asked, { later: !size })
 
@@ -71,7 +73,7 @@ export const ContentComponent = defineComponent({
           heading={context.heading}
           onMore={more && (rows || !size) ? () => more(vek, settings) : undefined}
         >
-          {rows?.map((item, at) => row?.(item, context, at))}
+          {row && rows?.map((item, at) => draw(found => row(found, context, at), item, at))}
           {rows?.length === 0 && <p class="pt-2 pb-6 text-center text-sm text-muted">暂无内容</p>}
           {list.loading && !rows && <RowGhosts count={Math.min(size, 3)} />}
           {list.failed && <RetryLine onTap={list.refresh} />}

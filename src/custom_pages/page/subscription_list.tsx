@@ -3,7 +3,7 @@ import { same } from '../../core/client/records'
 import { cutText, orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { readPage, usePages } from '../../core/kit/lists/pages'
+import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import {
   hearSubscriptions,
@@ -15,21 +15,13 @@ import {
   toggleText,
 } from './subscriptions'
 
-/** Its paging numbers stand in a record of their own. */
-interface Answer {
-  data?: SubscriptionAccount[]
-  params?: { page: number; pages: number }
-}
-
 /** All accounts of a group. */
 export default defineComponent(() => {
   const vek = useVek()
-  const accounts = usePages<SubscriptionAccount>(
-    vek,
-    'subscribe/queryList',
-    () => ({ size: 10, categoryId: vek.param('ids') }),
-    { read: answer => readPage({ data: (answer as Answer).data, ...(answer as Answer).params }) },
-  )
+  const accounts = usePages<SubscriptionAccount>(vek, 'subscribe/queryList', () => ({
+    size: 10,
+    categoryId: vek.param('ids'),
+  }))
   function change(id: string, text: string): void {
     const sub = text === toggleText(true) ? '1' : '0'
     accounts.items = accounts.items.map(account => (same(account._id, id) ? { ...account, sub } : account))

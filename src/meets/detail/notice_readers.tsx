@@ -34,9 +34,7 @@ export default defineComponent(() => {
         {heading}：{pages.total ?? 0}
         {action}
       </div>
-      <div class="flex-1">
-        <PagedList pages={pages} row={row} empty={empty} />
-      </div>
+      <PagedList pages={pages} row={row} empty={empty} />
     </div>
   )
   return () => {

@@ -35,7 +35,7 @@ export default defineComponent(() => {
       title,
       count: people.total ?? 0,
       content: () => (
-        <>
+        <div class="flex min-h-full flex-col">
           <p class="bg-ground px-4 py-2 text-sm text-muted">
             {title}人数：{people.total ?? 0}
           </p>
@@ -53,7 +53,7 @@ export default defineComponent(() => {
               </PersonRow>
             )}
           />
-        </>
+        </div>
       ),
     }))
   return () => (

@@ -1,5 +1,5 @@
 import { defineComponent, shallowReactive } from 'vue'
-import type { DataResult } from '../../core/client/records'
+import { recordOf } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
@@ -40,10 +40,11 @@ export default defineComponent(() => {
   function askMode(): void {
     state.failed = false
     let answered = false
-    const choose = (answer: DataResult<{ mode?: unknown }> | null) => {
-      if (!answer) return
+    const choose = (answer: unknown) => {
+      const found = recordOf<{ mode?: unknown }>(answer)
+      if (!found) return
       answered = true
-      state.mode = Number(answer.data?.mode) % 100
+      state.mode = Number(found.mode) % 100
       if (!launchScreens[state.mode]) vek.alert('当前租户会议模式配置异常，请于后端配置对应会议记录模式！')
       loadTodos()
     }

@@ -41,7 +41,7 @@ export const FilterButton = defineComponent((props: Props) => {
         <h2 class="pt-4 text-center text-lg font-medium">筛选</h2>
         <Chips
           class="p-4 pb-6"
-          lines="grid"
+          lines
           choices={props.items.map(item => [item, item] as const)}
           chosen={props.chosen}
           onChoose={choose}

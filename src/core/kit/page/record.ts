@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { readPage } from '../lists/pages'
@@ -8,14 +9,6 @@ export interface Loaded<T> {
   value?: T
   /** Asks for it again; the old one stays until the new one is there. */
   load: (options?: AjaxOptions) => void
-}
-
-/** The record that an answer holds, bare or in `data`. Anything else, an empty record too, is none. */
-export function recordOf<T extends object>(answer: unknown): T | undefined {
-  if (typeof answer !== 'object' || answer === null) return
-  const found = 'data' in answer || 'success' in answer ? (answer as { data?: unknown }).data : answer
-  if (typeof found === 'object' && found !== null && !Array.isArray(found) && Object.keys(found).length)
-    return found as T
 }
 
 function useAnswer<T>(

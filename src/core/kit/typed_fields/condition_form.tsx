@@ -1,9 +1,9 @@
 import { Field } from 'vant'
 import { defineComponent, type PropType } from 'vue'
-import { same } from '../../client/records'
 import { useVek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { DayRange } from '../forms/day_range'
+import { Chips } from '../lists/chips'
 import type { ConditionRow } from './conditions'
 import type { ConditionControl } from './field_types'
 
@@ -58,26 +58,17 @@ export const ConditionForm = defineComponent({
     }
     /** The label stands for all values. */
     const options = (row: ConditionRow) => (
-      <div class="flex flex-wrap gap-2">
-        {[{ name: row.condition.conditionDisplayName, value: '' }, ...(row.condition.valueOptionList ?? [])].map(
-          ({ name, value }) => (
-            <button
-              type="button"
-              key={value}
-              aria-pressed={same(row.value, value)}
-              class={[
-                'min-h-11 min-w-16 rounded-lg border px-3',
-                same(row.value, value) ? 'border-theme bg-theme-soft text-theme' : 'border-transparent bg-ground',
-              ]}
-              onClick={() => {
-                row.value = value
-              }}
-            >
-              {name}
-            </button>
-          ),
-        )}
-      </div>
+      <Chips
+        lines
+        choices={[
+          ['', row.condition.conditionDisplayName] as const,
+          ...(row.condition.valueOptionList ?? []).map(({ name, value }) => [value, name] as const),
+        ]}
+        chosen={row.value}
+        onChoose={value => {
+          row.value = value
+        }}
+      />
     )
 
     const controls: Record<ConditionControl, (row: ConditionRow) => unknown> = {
