@@ -110,11 +110,11 @@ export function find(text: string | RegExp): HTMLElement | undefined {
   const all = inView().flatMap(area => [...area.querySelectorAll<HTMLElement>('*')])
   const hits = all.filter(
     element =>
-      !element.closest('[inert]') &&
-      element.checkVisibility({ visibilityProperty: true }) &&
       (matches(element.textContent) ||
         matches(element.getAttribute('aria-label')) ||
-        matches(element.getAttribute('placeholder'))),
+        matches(element.getAttribute('placeholder'))) &&
+      !element.closest('[inert]') &&
+      element.checkVisibility({ visibilityProperty: true }),
   )
   return hits.filter(element => !hits.some(other => other !== element && element.contains(other))).at(-1)
 }
