@@ -45,8 +45,14 @@ testScreens(screens, {
   // Each has a list of materials that is still empty.
   bare: [
     'dy/theme/summary/detail',
-    ...['meetingdetails', 'myjoinmeetingdetails', 'meetinglaunch', 'recordlaunch'].map(
-      name => `gaiban/funmodule/conferActivities/meeting/${name}`,
-    ),
+    ...[
+      'meetingdetails',
+      'myjoinmeetingdetails',
+      'meetinglaunch',
+      'changemsgdetails',
+      'recordlaunch',
+      'recordupmeetingdata',
+    ].map(name => `gaiban/funmodule/conferActivities/meeting/${name}`),
   ],
+  stillOdd: ['dy/theme/meets/detail', 'gaiban/funmodule/conferActivities/meeting/informdetails'],
 })
