@@ -46,6 +46,8 @@ export default defineConfig({
   },
   test: {
     include: ['tests/**/*.test.{ts,tsx}'],
+    setupFiles: ['tests/setup.ts'],
+    isolate: false,
     // Every wait has a limit of its own; this one is for what hangs, also on a busy machine.
     testTimeout: 60_000,
     // A busy machine gets a second try; a developer sees the first.

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { oddities } from '../demo/failures'
 import type { Demo } from '../demo/server'
 import type { Screens } from '../src/core/kit/screens'
 import { pressBack } from '../src/platform/back_key'
@@ -17,20 +18,6 @@ interface Openings {
   bottom?: string[]
   /** Screens that an answer of the wrong shape still breaks. This list only gets shorter. */
   stillOdd?: string[]
-}
-
-/** Answers with status 200 that are not what was asked for. */
-const oddities: Record<string, (usual: Response) => Response | Promise<Response>> = {
-  'the login page of a public network': () =>
-    new Response('<!doctype html><h1>请先登录无线网络</h1>', { headers: { 'Content-Type': 'text/html' } }),
-  'a bare text': () => new Response('ok'),
-  'an empty record': () => Response.json({}),
-  'lists whose first record is incomplete': async usual => {
-    if (!usual.headers.get('content-type')?.startsWith('application/json')) return usual
-    const incomplete = (_: string, value: unknown) =>
-      Array.isArray(value) && value[0]?._id ? [{ _id: value[0]._id }, ...value.slice(1)] : value
-    return Response.json(JSON.parse(await usual.text(), incomplete))
-  },
 }
 
 const element = ({ serial }: AppWindow) => document.querySelector<HTMLElement>(`[data-window="${serial}"]`)
@@ -107,7 +94,7 @@ export function testScreens(
     test(`every screen shows itself and can be left when all answers are ${answer}`, async () => {
       const { demo, faults, open } = await start()
       const usual = demo.fetch
-      demo.fetch = async request => oddity(await usual.call(demo, request))
+      demo.fetch = async request => oddity({ request, times: 0, work: () => usual.call(demo, request) })
       for (const path of paths) if (!stillOdd.includes(path)) await open(path)
       expect(faults).toEqual({})
     })

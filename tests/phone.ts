@@ -1,4 +1,4 @@
-import { afterEach, expect, vi } from 'vitest'
+import { expect, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { type Attendance, type Meeting, meetings } from '../demo/meets/meetings'
 import { createDemo, type Demo } from '../demo/server'
@@ -23,11 +23,11 @@ let underWay = 0
 
 let end: (() => void) | null = null
 
-afterEach(() => {
+export function closeApp(): void {
   end?.()
   end = null
   useTransport(null)
-})
+}
 
 export interface PhoneState extends TenantSize {
   /** Who is signed in already; nobody when left out. The login screen stays on top, for the test to open others. */
