@@ -171,8 +171,8 @@ export async function tap(text: string | RegExp): Promise<void> {
   }
   fire('mouseup')
   fire('click')
-  // Nobody sees or taps again before the page has taken this one in.
-  await pause()
+  // Nobody taps again before this one shows, and what it moves begins in the second frame.
+  await new Promise(shown => requestAnimationFrame(() => requestAnimationFrame(shown)))
 }
 
 /** Types into the field with this placeholder. */

@@ -98,7 +98,7 @@ const ModuleNotices = defineComponent((props: { actCode: string }) => {
 
 /** A screen of entries that lead to others, one for each menu of a table. The table can be read from it. */
 export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
-  const component = defineComponent((props: { menu: Name }) => {
+  const MenuScreen = defineComponent((props: { menu: Name }) => {
     const { title, lead, notices, groups, use } = menus[props.menu]
     const vek = useVek()
     const act = use?.(vek)
@@ -116,5 +116,5 @@ export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
       </Page>
     )
   })
-  return Object.assign(component, { menus })
+  return Object.assign(MenuScreen, { menus })
 }
