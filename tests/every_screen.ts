@@ -69,7 +69,8 @@ export function testScreens(
       if (lack) report(lack)
       while (shownBox()) pressBack()
       if (!bottom.includes(path)) {
-        pressBack()
+        // What the page still waits for, or has popped up, is left first.
+        for (let press = 0; press < 3 && !window.closed; press++) pressBack()
         if (!window.closed) report('cannot be left')
       }
       for (const opened of allWindows()) if (opened.serial >= window.serial) opened.close()

@@ -171,8 +171,8 @@ export async function tap(text: string | RegExp): Promise<void> {
   }
   fire('mouseup')
   fire('click')
-  // Nobody taps again before this one shows, and what it moves begins in the second frame.
-  await new Promise(shown => requestAnimationFrame(() => requestAnimationFrame(shown)))
+  // Nobody taps again before this one shows; what moves sets out two frames later.
+  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
 }
 
 /** Types into the field with this placeholder. */
