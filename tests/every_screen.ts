@@ -16,8 +16,6 @@ interface Openings {
   bare?: string[]
   /** Screens at the bottom, which cannot be left. */
   bottom?: string[]
-  /** Screens that an answer of the wrong shape still breaks. This list only gets shorter. */
-  stillOdd?: string[]
 }
 
 const element = ({ serial }: AppWindow) => document.querySelector<HTMLElement>(`[data-window="${serial}"]`)
@@ -39,10 +37,7 @@ type Faults = Record<string, unknown[]>
  * Opens every screen of a field of work as it should be, with every request failing, and with answers of the wrong
  * shape: it shows itself, throws nothing, and can be left.
  */
-export function testScreens(
-  screens: Screens,
-  { params = () => ({}), bare = [], bottom = [], stillOdd = [] }: Openings = {},
-): void {
+export function testScreens(screens: Screens, { params = () => ({}), bare = [], bottom = [] }: Openings = {}): void {
   const paths = Object.keys(screens)
 
   async function start() {
@@ -96,7 +91,7 @@ export function testScreens(
       const { demo, faults, open } = await start()
       const usual = demo.fetch
       demo.fetch = async request => oddity({ request, times: 0, work: () => usual.call(demo, request) })
-      for (const path of paths) if (!stillOdd.includes(path)) await open(path)
+      for (const path of paths) await open(path)
       expect(faults).toEqual({})
     })
   }

@@ -54,5 +54,4 @@ testScreens(screens, {
       'recordupmeetingdata',
     ].map(name => `gaiban/funmodule/conferActivities/meeting/${name}`),
   ],
-  stillOdd: ['dy/theme/meets/detail', 'gaiban/funmodule/conferActivities/meeting/informdetails'],
 })
