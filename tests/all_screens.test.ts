@@ -47,3 +47,9 @@ test('whatever menus, messages and search lead to is a screen, or one that is st
   const missing = [...new Set(led)].filter(path => !Object.hasOwn(screens, path))
   expect(missing.sort()).toEqual(screensToCome)
 })
+
+test('every field of work tries its own screens', () => {
+  const fields = (files: object) => Object.keys(files).map(file => file.split('/').at(-2))
+  const tried = fields(import.meta.glob('./*/screens.test.ts'))
+  expect(fields(import.meta.glob('../src/*/screens.ts')).filter(field => !tried.includes(field))).toEqual([])
+})
