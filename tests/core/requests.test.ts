@@ -176,7 +176,7 @@ test('going back ends the wait first, in silence, and then the screen', async ()
     createVek(form).ajax('save', {}, undefined, { ended })
     await see('加载中...')
     goBack()
-    await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+    await until(() => expect(ended).toHaveBeenCalledOnce())
     expect([form.closed, form.state.waiting, shownBox()]).toEqual([false, null, null])
   }
   pressBack()

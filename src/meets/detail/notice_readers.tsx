@@ -22,7 +22,7 @@ export default defineComponent(() => {
   const unread = list({ 'state|integer': 0 })
   const read = list({ 'in:state|array-integer': '1,2,3,4,5,6,7' })
 
-  const canRemind = () => organiser && unread.items.length > 0 && !isRecord(unread.items[0].conference)
+  const canRemind = () => organiser && unread.items.some(({ conference }) => conference && !isRecord(conference))
   const remind = () => submit(vek, `${revisedMeetings}sedNotice`, { conferId }, () => vek.toast('提醒成功'))
 
   const row = ({ _id, userName, bumenName, avatar }: AttendanceRecord) => (
