@@ -43,7 +43,11 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
   })
 
   const tops = computed(() => topsOf(state.path.at(-1) ?? []))
-  const matches = ({ name }: { name?: string }) => String(name ?? '').includes(search.text)
+  /** The list may be long: what holds for all of it is looked up once. */
+  function matching<T extends { name?: string }>(list: T[]): T[] {
+    const { text } = search
+    return text ? list.filter(({ name }) => String(name ?? '').includes(text)) : list
+  }
 
   /** The branches on screen; null where people are listed: at the start and in branches without others below. */
   const branches = computed(() => {
