@@ -62,15 +62,19 @@ async function opening(browser: Browser, address: string): Promise<number> {
     await alone.goto(`${address}tooling/bench/?screen=${screen}`)
     return alone.evaluate(() => window.standsAfter)
   }
-  const asWindow = () =>
-    app.evaluate(async path => {
-      const { time, close } = await window.openScreen(path)
-      close()
-      return time
+  const asWindow = async () => {
+    const times = await app.evaluate(async path => {
+      const times: number[] = []
+      for (let at = 0; at < 5; at++) {
+        const { time, close } = await window.openScreen(path)
+        close()
+        times.push(time)
+      }
+      return times
     }, screen)
-  // The first opening loads the screen.
-  await asWindow()
-  return ratio(25, asDocument, asWindow)
+    return median(times)
+  }
+  return ratio(15, asDocument, asWindow)
 }
 
 /** Memory after 200 windows were opened and closed, as a share of that before. */

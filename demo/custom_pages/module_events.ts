@@ -21,13 +21,13 @@ const activityLines = lines(`
 摄影采风：清晨的港口|港区观景台|port
 义务献血|行政楼前广场|medal`)
 
-/** What everyone may join (3), and what is for chosen people (6). */
 interface Activity extends ActivityRecord {
   categoryId: string
   type: number
   createTime: string
 }
 
+/** What everyone may join (3), and what is for chosen people (6). */
 export const activities = recordsOf<Activity>([3, 6], (category, place) =>
   takeFrom(activityLines, place * 3, place ? 4 + (place % 5) : 12).map(([title, address, motif], at) => {
     const start = dayjs().add(12 - at * 6, 'day')

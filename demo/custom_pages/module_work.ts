@@ -65,13 +65,13 @@ const taskLines = lines(`
 填报发展党员计划
 核对流动党员信息`)
 
-/** Fifty tasks, so that there are three pages of them. */
 interface Task extends TaskRecord {
   reuseFunctionCategoryId: string
   publishBumenName: string
   date: string
 }
 
+/** Fifty tasks, so that there are three pages of them. */
 export const tasks = recordsOf<Task>([19], (category, _, tenant) =>
   Array.from({ length: 50 }, (_, at) => {
     const [state, stateName] = taskStates[at % taskStates.length]
