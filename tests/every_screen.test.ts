@@ -33,7 +33,9 @@ for (const [way, failure] of [
       while (shownBox()) pressBack()
       if (errors.length) faults[path] = errors.splice(0)
       if (!bottom.test(path)) {
+        // The first press may end a wait.
         pressBack()
+        if (!window.closed) pressBack()
         if (!window.closed) faults[path] = 'cannot be left'
       }
       window.close()
