@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { createVek } from '../../src/core/client/vek'
 import { pressBack } from '../../src/platform/back_key'
 import { showConfirm } from '../../src/platform/dialogs'
@@ -57,7 +57,8 @@ test('a screen that asks before it is left is asked by a swipe, too', () => {
 })
 
 test('a double tap on the back arrow leaves one screen', async () => {
-  await userEvent.dblClick(find('返回')!)
+  find('返回')!.setAttribute('data-testid', 'back')
+  await userEvent.dblClick(page.getByTestId('back'))
   await settled()
   expect(topWindow()?.path).toBe('gaiban/mine/aboutUs')
 })

@@ -32,7 +32,6 @@ async function openList(
   await until(() => expect(pages).toBeDefined())
   return pages
 }
-let lists = 0
 let search = ''
 let screensShown = 0
 

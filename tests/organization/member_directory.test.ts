@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest'
+import { expect, test } from 'vitest'
 import { cardRows, partyRows } from '../../src/organization/member_record'
 import { pressBack } from '../../src/platform/back_key'
 import { pendingToast } from '../../src/platform/dialogs'
