@@ -17,7 +17,7 @@ import { articles } from '../home/articles'
 import { earn } from '../mine/points'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
-import { daysAgo, lines, recordId, recordsOf } from '../tenant/module_records'
+import { lines, recordId, recordsOf } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { groups } from './groups'
 import { freshId, givers, reactionsTo } from './social'
@@ -95,7 +95,9 @@ function post(
     content,
     pictures: pictures(motifs, at),
     video: special === '视频' ? 'harbour.mp4' : undefined,
-    createTime: daysAgo(at, 'YYYY-MM-DD 18:20:00'),
+    createTime: dayjs()
+      .subtract(at * 24 + 3, 'hour')
+      .format('YYYY-MM-DD HH:mm:ss'),
     ...where,
   }
 }

@@ -93,7 +93,7 @@ export function commentsOn(tenant: Tenant, type: Code, typeId: string): Comment[
       typeId,
       userId: tenant.people[(seed * 17 + at * 29) % tenant.people.length]._id,
       content: said[(seed + at) % said.length],
-      createTime: earlier(60 - at * 4),
+      createTime: earlier(2.9 - at / 5),
       root: at % 4 === 3 ? all[1] : undefined,
     })
   }

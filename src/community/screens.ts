@@ -1,0 +1,30 @@
+import { type Screens, screen } from '../core/kit/screens'
+
+const detail = () => import('./detail/content_detail')
+const writer = () => import('./comments/comment_writer')
+const report = () => import('./comments/report')
+
+export default {
+  'dy/theme/interaction/messageDetail': screen(detail, { detail: 'classicMessage' }),
+  'gaiban/forum/messageDetail': screen(detail, { detail: 'circleMessage' }),
+  'gaiban/news/messageDetail': screen(detail, { detail: 'promise' }),
+  'gaiban/news/detail': screen(detail, { detail: 'news' }),
+  'gaiban/news/librarydetail': screen(detail, { detail: 'libraryNews' }),
+  'dy/theme/imgtext/librarydetail': screen(detail, { detail: 'libraryReading' }),
+  'gaiban/manage/partyAffairs/partyAffairsdetails': screen(detail, { detail: 'partyAffair' }),
+  'dy/theme/imgtext/imgtext': screen(detail, { detail: 'moduleArticle' }),
+  'dy/theme/imgtext/detailMarquee': screen(detail, { detail: 'flash' }),
+  'gaiban/news/detailMarquee': screen(detail, { detail: 'flash' }),
+  'dy/theme/imgtext/videodetail': screen(detail, { detail: 'similarNews' }),
+  'dy/theme/imgtext/lilbraryNews': screen(detail, { detail: 'document' }),
+
+  'gaiban/news/addComments': screen(writer, { type: 99 }),
+  'gaiban/forum/addComments': screen(writer, { type: 80 }),
+  'gaiban/news/reply': screen(writer, { type: 99 }),
+  'gaiban/forum/reply': screen(writer, { type: 80 }),
+  'dy/theme/interaction/reply': screen(writer, { type: 80, trimmed: true }),
+  'gaiban/news/report': screen(report),
+  'gaiban/forum/report': screen(report),
+  'dy/theme/interaction/report': screen(report),
+  'gaiban/commentDetail': screen(() => import('./comments/comment_detail')),
+} satisfies Screens
