@@ -1,6 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 
 const detail = () => import('./detail/content_detail')
+const feed = () => import('./posts/post_feed')
 const writer = () => import('./comments/comment_writer')
 const report = () => import('./comments/report')
 
@@ -17,6 +18,11 @@ export default {
   'gaiban/news/detailMarquee': screen(detail, { detail: 'flash' }),
   'dy/theme/imgtext/videodetail': screen(detail, { detail: 'similarNews' }),
   'dy/theme/imgtext/lilbraryNews': screen(detail, { detail: 'document' }),
+
+  'gaiban/forum/tab-webview-subpage-forum': screen(feed, { feed: 'circle' }),
+  'gaiban/forum/groupMessage': screen(feed, { feed: 'group' }),
+  'dy/theme/interaction/groupMessage': screen(feed, { feed: 'classicGroup' }),
+  'gaiban/news/promiseMessage': screen(feed, { feed: 'promises' }),
 
   'gaiban/news/addComments': screen(writer, { type: 99 }),
   'gaiban/forum/addComments': screen(writer, { type: 80 }),
