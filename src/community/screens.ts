@@ -2,6 +2,7 @@ import { type Screens, screen } from '../core/kit/screens'
 
 const detail = () => import('./detail/content_detail')
 const feed = () => import('./posts/post_feed')
+const form = () => import('./posts/post_forms')
 const writer = () => import('./comments/comment_writer')
 const report = () => import('./comments/report')
 
@@ -23,6 +24,13 @@ export default {
   'gaiban/forum/groupMessage': screen(feed, { feed: 'group' }),
   'dy/theme/interaction/groupMessage': screen(feed, { feed: 'classicGroup' }),
   'gaiban/news/promiseMessage': screen(feed, { feed: 'promises' }),
+
+  'dy/theme/interaction/publish': screen(form, { form: 'classic' }),
+  'gaiban/forum/publish': screen(form, { form: 'circle' }),
+  'gaiban/forum/messagePublish': screen(form, { form: 'group' }),
+  'gaiban/forum/publish2': screen(form, { form: 'forward' }),
+  'gaiban/news/promisepublish': screen(form, { form: 'promise' }),
+  'gaiban/forum/lookGroup': screen(() => import('./posts/group_choice')),
 
   'gaiban/news/addComments': screen(writer, { type: 99 }),
   'gaiban/forum/addComments': screen(writer, { type: 80 }),
