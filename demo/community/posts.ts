@@ -145,6 +145,7 @@ const postRecord =
     const author = tenant.person(post.userId)
     return {
       ...post,
+      createTime: post.createTime.slice(0, 16),
       userName: author?.name ?? '',
       avatar: author?.avatar,
       bumenName: post.bumenName ?? author?.bumenName,

@@ -27,9 +27,9 @@ export const ArticleBody: FunctionalComponent<Props> = ({ title, source, time, t
       {textOf(source) && <RichText markup={source} />}
       <span>{time}</span>
     </div>
-    <div class="mb-4 grid gap-3 empty:hidden">{slots.above?.()}</div>
+    <div class="mb-4 grid grid-cols-1 gap-3 empty:hidden">{slots.above?.()}</div>
     <RichText markup={text} />
-    <div class="mt-5 grid gap-3 empty:hidden">{slots.default?.()}</div>
+    <div class="mt-5 grid grid-cols-1 gap-3 empty:hidden">{slots.default?.()}</div>
   </article>
 )
 
