@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { posts } from '../../demo/community/posts'
 import { commentsOn } from '../../demo/community/social'
+import { articles } from '../../demo/home/articles'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { pressBack } from '../../src/platform/back_key'
+import { topWindow } from '../../src/platform/windows'
 import { picture, recording, willChoose } from '../media'
 import {
   account,
@@ -10,6 +12,7 @@ import {
   askAs,
   enter,
   gone,
+  handTo,
   moduleOf,
   onScreen,
   openApp,
@@ -124,4 +127,23 @@ test('a comment written in the detail counts in the feed below, which keeps its 
   await onScreen('gaiban/forum/tab-webview-subpage-forum')
   await see(`评论${length + 1}`)
   expect(scroller.scrollTop).toBeGreaterThan(0)
+})
+
+test('news is passed on to the circle, and leads back to itself from there', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const [article] = articles(demo.tenant)
+  openScreen('gaiban/news/detail', { newsId: article._id })
+  await tap('更多')
+  await tap('转发到党员朋友圈')
+  await see('公开')
+  await tap('发表')
+  await onScreen('gaiban/news/detail')
+  const [post] = posts(demo.tenant)
+  expect(post).toMatchObject({ content: article.title, forwardType: 'news', forwardTypeId: article._id })
+  handTo(demo, '13800000004')
+  openScreen('gaiban/forum/messageDetail', { messageId: post._id })
+  await until(() => expect(document.querySelector('[alt=图片1]')).toBeTruthy())
+  await tap(article.title)
+  await onScreen('gaiban/news/detail')
+  expect(topWindow()!.params).toEqual({ newsId: article._id })
 })

@@ -21,12 +21,13 @@ type Shown = Reacted & { userId?: string }
 /** One record with all that members can do about it. */
 export default defineComponent((props: { detail: keyof typeof contentDetails }) => {
   const vek = useVek()
-  const { title, id: names, find, body, social }: ContentDetail<Shown> = contentDetails[props.detail]
+  const { title, id: names, find, kept, body, social }: ContentDetail<Shown> = contentDetails[props.detail]
   const id = String(names.map(name => vek.param(name)).find(Boolean) ?? '')
-  const record = useRecord<Shown>(vek, ...find(id, vek), found => {
+  const complete = (found: Shown) => {
     // Some answers leave it out.
     found._id ??= id
-  })
+  }
+  const record = useRecord(vek, ...find(id, vek), complete, { cache: kept })
   const comments = social && !social.unlisted ? useComments(vek, social.kind, id) : undefined
   const answered = shallowRef<CommentRecord>()
   const tenant = shallowReactive({ audits: true })
@@ -65,13 +66,16 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
 
   /** What can be done about the record as a whole. */
   function acts(found: Shown): Record<string, () => unknown> {
-    const { kind, screens, share, edited } = social!
+    const { kind, screens, share, forward, edited } = social!
     const { report: type, remove: removal } = kind
     const own = same(found.userId, vek.currentUser()?._id)
     const send = (scene: 'WXSceneSession' | 'WXSceneTimeline') => () =>
       vek.share({ ...share!(found), scene }, () => vek.toast('分享成功！'))
     return {
       ...(share && { 分享给朋友: send('WXSceneSession'), 分享到朋友圈: send('WXSceneTimeline') }),
+      ...(forward && {
+        转发到党员朋友圈: () => vek.open('/gaiban/forum/publish2', 'publish2.html', { ...forward(found) }),
+      }),
       ...(own && edited && !tenant.audits && { 编辑: () => vek.alert('请在管理后台修改这条新闻') }),
       ...(own && removal && { 删除: () => remove(removal) }),
       ...(!own && type && { 举报: () => vek.open(screens.report, 'report.html', { type, typeId: id }) }),
@@ -147,7 +151,8 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
             onAnswer={
               social.answersHere
                 ? comment => {
-                    answered.value = comment
+                    // A second tap on the same one opens the box again.
+                    answered.value = { ...comment }
                   }
                 : undefined
             }

@@ -5,6 +5,7 @@ import { plainText } from '../../core/kit/display/plain_text'
 import type { CommentScreens } from '../comments/comment_list'
 import { type ContentKind, contentKinds } from '../content_kinds'
 import { circlePost, classicPost, promisePost } from '../posts/post_body'
+import type { ForwardParams } from '../posts/post_forms'
 import type { PostRecord } from '../posts/post_record'
 import type { Reacted } from '../reactions'
 import { flashBody, libraryBody, moduleBody, newsBody } from './article_body'
@@ -29,6 +30,8 @@ export interface Social<T> {
   sent?: readonly [comment: string, answer: string]
   empty?: string
   share?: (record: T) => Shared
+  /** Can be passed on in a post. */
+  forward?: (record: T) => ForwardParams
   /** Its author may change it while the tenant's news is not audited. */
   edited?: true
 }
@@ -38,6 +41,8 @@ export interface ContentDetail<T> {
   /** Parameters that may name the record; the first one given counts. */
   id: readonly string[]
   find: (id: string, vek: Vek) => readonly [endpoint: string, fields: Fields]
+  /** What has been read once can be read without a network. */
+  kept?: true
   body: (record: T, vek: Vek) => unknown
   social?: Social<T>
 }
@@ -69,8 +74,14 @@ const shareNews = ({ _id, title, content }: FullArticle): Shared => ({
   summary: plainText(content).replace(/\u00a0|[\s|]+$/gm, ''),
 })
 
+/** In a post stand its title and its first picture. */
+function forwardNews({ _id, title, content }: FullArticle): ForwardParams {
+  const picture = new DOMParser().parseFromString(content, 'text/html').querySelector('img')?.src
+  return { a: 3, content: title, imga: JSON.stringify(picture?.startsWith('http') ? [picture] : []), newsId: _id }
+}
+
 const message = { id: ['messageId'], find: by('group/messageDetail', 'messageId') }
-const reading = { title: '新闻详情', id: ['newsId'], body: libraryBody }
+const reading = { title: '新闻详情', id: ['newsId'], kept: true, body: libraryBody } as const
 
 const flash = detail<FullArticle>({
   title: '详情',
@@ -111,12 +122,14 @@ export const contentDetails = {
     title: '新闻详情',
     id: ['newsId'],
     find: by('news/findNewsById'),
+    kept: true,
     body: newsBody,
     social: {
       kind: contentKinds.news,
       screens: revised('news'),
       write: '/gaiban/news/addComments',
       share: shareNews,
+      forward: forwardNews,
       edited: true,
     },
   }),
