@@ -46,7 +46,10 @@ export default defineConfig({
   },
   test: {
     include: ['tests/**/*.test.{ts,tsx}'],
-    testTimeout: 20_000,
+    setupFiles: ['tests/setup.ts'],
+    isolate: false,
+    // Every wait has a limit of its own; this one is for what hangs, also on a busy machine.
+    testTimeout: 60_000,
     // A busy machine gets a second try; a developer sees the first.
     retry: process.env.CI ? 1 : 0,
     browser: {

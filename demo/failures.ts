@@ -9,22 +9,22 @@ interface Failing {
 
 type Way = (failing: Failing) => Response | Promise<Response>
 
-/** Answers of the wrong shape. */
-const oddities: Way[] = [
-  // A public network shows its own login to whoever asks for anything.
-  () =>
+/** Answers of the wrong shape, all with status 200. */
+export const oddities: Record<string, Way> = {
+  'the login page of a public network': () =>
     new Response('<!doctype html><h1>请先登录无线网络</h1>', {
       headers: { 'Content-Type': 'text/html;charset=utf-8' },
     }),
-  () => new Response('ok'),
-  () => Response.json({}),
-  async ({ work }) => {
+  'a bare text': () => new Response('ok'),
+  'an empty record': () => Response.json({}),
+  async 'lists whose first record is incomplete'({ work }) {
     const answer = await work()
     return isJson(answer) ? Response.json(JSON.parse(await answer.text(), firstIncomplete)) : answer
   },
-]
+}
 
-const isJson = ({ headers }: Response) => headers.get('content-type')?.includes('json')
+/** A line that is held open is no JSON, though each of its messages is. */
+const isJson = ({ headers }: Response) => headers.get('content-type')?.startsWith('application/json')
 
 /** Of the first record of every list, nothing stays but its id. */
 const firstIncomplete = (_: string, value: unknown) =>
@@ -44,7 +44,7 @@ export const failures = {
   expired: () => Response.json({ errorCode: 1003 }, { status: 401 }),
   forbidden: () => Response.json({ errorCode: 1001 }, { status: 401 }),
   /** Another oddity each time. */
-  odd: failing => oddities[failing.times % oddities.length](failing),
+  odd: failing => Object.values(oddities)[failing.times % Object.keys(oddities).length](failing),
 } satisfies Record<string, Way>
 
 export type Failure = keyof typeof failures

@@ -1,4 +1,4 @@
-import { afterEach, expect, vi } from 'vitest'
+import { expect, vi } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { type Attendance, type Meeting, meetings } from '../demo/meets/meetings'
 import { createDemo, type Demo } from '../demo/server'
@@ -23,11 +23,11 @@ let underWay = 0
 
 let end: (() => void) | null = null
 
-afterEach(() => {
+export function closeApp(): void {
   end?.()
   end = null
   useTransport(null)
-})
+}
 
 export interface PhoneState extends TenantSize {
   /** Who is signed in already; nobody when left out. The login screen stays on top, for the test to open others. */
@@ -110,11 +110,11 @@ export function find(text: string | RegExp): HTMLElement | undefined {
   const all = inView().flatMap(area => [...area.querySelectorAll<HTMLElement>('*')])
   const hits = all.filter(
     element =>
-      !element.closest('[inert]') &&
-      element.checkVisibility({ visibilityProperty: true }) &&
       (matches(element.textContent) ||
         matches(element.getAttribute('aria-label')) ||
-        matches(element.getAttribute('placeholder'))),
+        matches(element.getAttribute('placeholder'))) &&
+      !element.closest('[inert]') &&
+      element.checkVisibility({ visibilityProperty: true }),
   )
   return hits.filter(element => !hits.some(other => other !== element && element.contains(other))).at(-1)
 }
@@ -171,8 +171,8 @@ export async function tap(text: string | RegExp): Promise<void> {
   }
   fire('mouseup')
   fire('click')
-  // Nobody sees or taps again before the page has taken this one in.
-  await pause()
+  // Nobody taps again before this one shows; what moves sets out two frames later.
+  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
 }
 
 /** Types into the field with this placeholder. */

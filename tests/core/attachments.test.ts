@@ -64,7 +64,7 @@ test('a file opens where the browser can show it, and is saved under its name el
   for (const [content, type, opened, saved] of cases) {
     await files.write('_downloads/1.bin', new Blob([content]))
     await openFile('_downloads/1.bin', type, '名单')
-    await vi.waitFor(() => expect(shown.at(-1)?.type).toBe(opened))
+    await until(() => expect(shown.at(-1)?.type).toBe(opened))
     expect([type, links.at(-1)!.download, links.at(-1)!.target]).toEqual([type, saved, saved ? '' : '_blank'])
     shown = []
   }

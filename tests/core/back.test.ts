@@ -1,10 +1,10 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { createVek } from '../../src/core/client/vek'
 import { pressBack } from '../../src/platform/back_key'
 import { showConfirm } from '../../src/platform/dialogs'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
-import { find, openApp, see, settled, tap } from '../phone'
+import { find, openApp, see, settled, tap, until } from '../phone'
 
 let frame: AppWindow
 let form: AppWindow
@@ -65,7 +65,7 @@ test('a double tap on the back arrow leaves one screen', async () => {
 test('an open box alone answers the keys, and none is left unread', async () => {
   find('请输入手机号')!.focus()
   const answers = [showConfirm('第一个问题'), showConfirm('第二个问题')]
-  await vi.waitFor(() => expect(document.activeElement?.closest('.dialogs')).not.toBeNull())
+  await until(() => expect(document.activeElement?.closest('.dialogs')).not.toBeNull())
   await userEvent.keyboard('{Escape}')
   expect([await answers[0], form.closed]).toEqual([false, false])
   await tap('确认')

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest'
-import { defineComponent } from 'vue'
+import { expect, test, vi } from 'vitest'
+import { defineComponent, type VNode } from 'vue'
 import { page } from '../../demo/answers'
 import { useVek } from '../../src/core/client/vek'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
@@ -38,6 +38,7 @@ async function openList(
   await until(() => expect(pages).toBeDefined())
   return pages
 }
+let lists = 0
 let search = ''
 let screensShown = 0
 

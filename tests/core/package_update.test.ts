@@ -1,4 +1,4 @@
-import { afterEach, beforeAll, expect, test, vi } from 'vitest'
+import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { offerPackage, sealPackage } from '../../demo/phone/screen_packages'
 import type { Demo } from '../../demo/server'
 import { files } from '../../src/platform/files'
@@ -19,8 +19,9 @@ beforeAll(async () => {
   publicKey = btoa(String.fromCharCode(...new Uint8Array(await crypto.subtle.exportKey('spki', pair.publicKey))))
   settings.packageKey = publicKey
 })
-
-afterEach(() => vi.restoreAllMocks())
+afterAll(() => {
+  settings.packageKey = ''
+})
 
 const seal = (path = 'index.html') =>
   sealPackage(

@@ -1,4 +1,4 @@
-import { afterEach, expect, test, vi } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
 import { type Push, phones, sendPush } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
@@ -9,13 +9,6 @@ import { onPush } from '../../src/platform/push'
 import { runtime } from '../../src/platform/runtime'
 import { createWindow, topWindow } from '../../src/platform/windows'
 import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
-
-const { system } = runtime
-
-afterEach(() => {
-  runtime.system = system
-  vi.restoreAllMocks()
-})
 
 async function openFrame(path: string): Promise<Demo> {
   const demo = await openApp({ phone: '13800000003' })
@@ -112,7 +105,7 @@ test('the classic frame opens workflow nodes and nothing else', async () => {
 test('a payload is read in each form that a system gives it', () => {
   const record = { type: '811', typeId: 5 }
   const text = JSON.stringify(record)
-  const cases: [typeof system, unknown, object | undefined, unknown][] = [
+  const cases: [typeof runtime.system, unknown, object | undefined, unknown][] = [
     ['android', text, undefined, record],
     ['android', 'no JSON', undefined, null],
     ['android', '5', undefined, null],

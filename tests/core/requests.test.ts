@@ -6,7 +6,7 @@ import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { useTransport } from '../../src/platform/http'
 import { phoneStore } from '../../src/platform/storage'
 import { allWindows, topWindow } from '../../src/platform/windows'
-import { gone, openApp, see, settled, tap, until } from '../phone'
+import { find, gone, openApp, see, settled, tap, until } from '../phone'
 
 /** What the last request looked like, and what the next ones are answered. */
 let sent: { address: string; body: string; method: string }[]
@@ -176,7 +176,7 @@ test('going back ends the wait first, in silence, and then the screen', async ()
     createVek(form).ajax('save', {}, undefined, { ended })
     await see('加载中...')
     goBack()
-    await vi.waitFor(() => expect(ended).toHaveBeenCalledOnce())
+    await until(() => expect(ended).toHaveBeenCalledOnce())
     expect([form.closed, form.state.waiting, shownBox()]).toEqual([false, null, null])
   }
   pressBack()

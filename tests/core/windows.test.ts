@@ -84,7 +84,7 @@ test('a double tap answers one question, not the one behind it', async () => {
   const answers = [showConfirm('第一个问题'), showConfirm('第二个问题')]
   await see('第一个问题')
   const { x, y } = find('确认')!.getBoundingClientRect()
-  for (const wait of [0, 100]) {
+  for (const wait of [0, 20]) {
     await new Promise(resolve => setTimeout(resolve, wait))
     document.elementFromPoint(x + 9, y + 9)?.dispatchEvent(new MouseEvent('click', { bubbles: true }))
   }

@@ -52,7 +52,7 @@ test('each code of a button opens its screen', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const { _id, name, functionType, frameworkType, actCode } = module
   const sonData = { _id, name, functionType, frameworkType, actCode }
-  const titled = { upfun: '标题', upfunids: '81' }
+  const titled = { upfun: '标题', upfunids: '9001' }
   const cases: [settings: object, address?: string, params?: object][] = [
     [{ selFun: '0', upfunids: '6002' }, 'dy/theme/preview?pageid=6002', {}],
     [{ selFun: 1, upfunjson: { ...module, more: 'dropped' } }, 'dy/theme/multistage', { sonData }],
@@ -66,9 +66,9 @@ test('each code of a button opens its screen', async () => {
       'dy/theme/honour/list',
       { sonData: { ...sonData, actCode: 'rongYuQiang' } },
     ],
-    [{ selFun: 3, ...titled }, 'dy/theme/proposal/list', { pageTitle: '标题', pageId: '81' }],
-    [{ selFun: '4', ...titled }, 'dy/theme/workflowdata/workflowdata', { pageTitle: '标题', pageId: '81' }],
-    [{ selFun: 5, ...titled }, 'dy/theme/search/searchlist', { pageTitle: '标题', pageId: '81' }],
+    [{ selFun: 3, ...titled }, 'dy/theme/proposal/list', { pageTitle: '标题', pageId: '9001' }],
+    [{ selFun: '4', ...titled }, 'dy/theme/workflowdata/workflowdata', { pageTitle: '标题', pageId: '9001' }],
+    [{ selFun: 5, ...titled }, 'dy/theme/search/searchlist', { pageTitle: '标题', pageId: '9001' }],
     [{ selFun: 6, ...titled }],
   ]
   const childObj = cases.map(([settings], at) => ({ attrObj: { nameval: `按钮${at}`, ...settings } }))

@@ -107,7 +107,7 @@ test('a start that is refused at one request after the other can be tried until 
     await (endpoint === requests[0] ? frame.reload() : tap('重新加载'))
     if (endpoint) await tap('确认')
   }
-  await vi.waitFor(() => expect(frame.children).toHaveLength(1))
+  await until(() => expect(frame.children).toHaveLength(1))
   await gone('重新加载')
 })
 

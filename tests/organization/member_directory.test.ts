@@ -3,7 +3,21 @@ import { cardRows, partyRows } from '../../src/organization/member_record'
 import { pressBack } from '../../src/platform/back_key'
 import { pendingToast } from '../../src/platform/dialogs'
 import { topWindow } from '../../src/platform/windows'
-import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import {
+  account,
+  answering,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  settled,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const officer = '13800000001'
 
@@ -210,10 +224,10 @@ test('of thousands only those in view are drawn, and all can be reached', async 
     expect(document.querySelectorAll('*').length).toBeLessThan(2500)
     let list = row.parentElement!
     while (list.scrollHeight <= list.clientHeight) list = list.parentElement!
-    await vi.waitFor(() => {
+    await until(() => {
       list.scrollTo(0, 1e7)
       expect(find(last)).toBeDefined()
-    }, 5000)
+    })
   }
   for (const [path, first, last] of [
     ['dy/manage/organization/userList', '第1位', '第5000位'],

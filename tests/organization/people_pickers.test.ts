@@ -11,7 +11,7 @@ import {
 import type { SubtreeAnswer } from '../../src/organization/records'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, type Params } from '../../src/platform/windows'
-import { answering, enter, gone, openApp, screenOnTop, see, tap, until, watchRequests } from '../phone'
+import { answering, enter, find, gone, openApp, screenOnTop, see, tap, until, watchRequests } from '../phone'
 import { box, rows } from '../picker_form'
 
 const branch = (_id: string) => ({ _id, name: `支部${_id}` })

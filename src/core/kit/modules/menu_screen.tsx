@@ -96,9 +96,9 @@ const ModuleNotices = defineComponent((props: { actCode: string }) => {
   }
 })
 
-/** A screen of entries that lead to others, one for each menu of a table. */
-export const menuScreen = <Name extends string>(menus: Record<Name, Menu>) =>
-  defineComponent((props: { menu: Name }) => {
+/** A screen of entries that lead to others, one for each menu of a table. The table can be read from it. */
+export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
+  const MenuScreen = defineComponent((props: { menu: Name }) => {
     const { title, lead, notices, groups, use } = menus[props.menu]
     const vek = useVek()
     const act = use?.(vek)
@@ -116,3 +116,5 @@ export const menuScreen = <Name extends string>(menus: Record<Name, Menu>) =>
       </Page>
     )
   })
+  return Object.assign(MenuScreen, { menus })
+}

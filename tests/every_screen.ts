@@ -1,0 +1,103 @@
+import { expect, test, vi } from 'vitest'
+import { oddities } from '../demo/failures'
+import type { Demo } from '../demo/server'
+import type { Screens } from '../src/core/kit/screens'
+import { pressBack } from '../src/platform/back_key'
+import { shownBox } from '../src/platform/dialogs'
+import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows'
+import { answered, handTo, openApp, until } from './phone'
+
+type Opening = Params | `?${string}`
+
+interface Openings {
+  /** What screens are opened with, by the beginning of their path: parameters, or what stands in their address. */
+  params?: (demo: Demo) => Record<string, Opening> | Promise<Record<string, Opening>>
+  /** Screens that are empty at first, or that show an empty list beside other things. */
+  bare?: string[]
+  /** Screens at the bottom, which cannot be left. */
+  bottom?: string[]
+  /** Screens that an answer of the wrong shape still breaks. This list only gets shorter. */
+  stillOdd?: string[]
+}
+
+const element = ({ serial }: AppWindow) => document.querySelector<HTMLElement>(`[data-window="${serial}"]`)
+
+/** Why a screen does not show its record, if so. */
+function lacking(window: AppWindow, bare: boolean): string | undefined {
+  const page = element(window)
+  const places = [...(page?.querySelectorAll('.van-empty') ?? [])].filter(place => {
+    const { left } = place.getBoundingClientRect()
+    return left >= 0 && left < innerWidth && !place.closest('[inert]') && place.checkVisibility()
+  })
+  const said = places.map(place => place.textContent ?? '').find(text => !bare || text.includes('没有加载成功'))
+  return shownBox()?.text || said || (bare || page?.textContent?.trim() ? undefined : 'blank')
+}
+
+type Faults = Record<string, unknown[]>
+
+/**
+ * Opens every screen of a field of work as it should be, with every request failing, and with answers of the wrong
+ * shape: it shows itself, throws nothing, and can be left.
+ */
+export function testScreens(
+  screens: Screens,
+  { params = () => ({}), bare = [], bottom = [], stillOdd = [] }: Openings = {},
+): void {
+  const paths = Object.keys(screens)
+
+  async function start() {
+    const demo = await openApp({ phone: '13800000003' })
+    const given = Object.entries(await params(demo))
+    const faults: Faults = {}
+    const note = (path: string) => (fault: unknown) => {
+      faults[path] = [...(faults[path] ?? []), String(fault)]
+    }
+
+    async function open(path: string, whole = false): Promise<void> {
+      const report = note(path)
+      vi.spyOn(globalThis, 'reportError').mockImplementation(report)
+      vi.spyOn(console, 'warn').mockImplementation(report)
+      handTo(demo, path.startsWith('dy/') ? '13800000001' : '13800000003')
+      const own = given.filter(([start]) => path.startsWith(start)).map(([, opening]) => opening)
+      const query = own.find(opening => typeof opening === 'string') ?? ''
+      const all = Object.assign({}, ...own.filter(opening => typeof opening === 'object'))
+      const window = createWindow(`/${path}${query}`, { params: all })
+      window.show()
+      await until(() => expect(window.closed || element(window)?.querySelector(':scope > :not(.waiting)')).toBeTruthy())
+      await answered()
+      const lack = whole && lacking(window, bare.includes(path))
+      if (lack) report(lack)
+      while (shownBox()) pressBack()
+      if (!bottom.includes(path)) {
+        // What the page still waits for, or has popped up, is left first.
+        for (let press = 0; press < 3 && !window.closed; press++) pressBack()
+        if (!window.closed) report('cannot be left')
+      }
+      for (const opened of allWindows()) if (opened.serial >= window.serial) opened.close()
+    }
+    return { demo, faults, open }
+  }
+
+  test('every screen shows a record and can be left', async () => {
+    const { faults, open } = await start()
+    for (const path of paths) await open(path, true)
+    expect(faults).toEqual({})
+  })
+
+  test('every screen shows itself and can be left while every request fails', async () => {
+    const { demo, faults, open } = await start()
+    demo.fail('*', 'break')
+    for (const path of paths) await open(path)
+    expect(faults).toEqual({})
+  })
+
+  for (const [answer, oddity] of Object.entries(oddities)) {
+    test(`every screen shows itself and can be left when all answers are ${answer}`, async () => {
+      const { demo, faults, open } = await start()
+      const usual = demo.fetch
+      demo.fetch = async request => oddity({ request, times: 0, work: () => usual.call(demo, request) })
+      for (const path of paths) if (!stillOdd.includes(path)) await open(path)
+      expect(faults).toEqual({})
+    })
+  }
+}

@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest'
+import { classicMessages, revisedMessages } from '../src/core/kit/message_kinds'
+import type { Menu } from '../src/core/kit/modules/menu_screen'
+import { publishButtons } from '../src/custom_pages/modules/publish_buttons'
+import { searchKinds } from '../src/home/search_kinds'
+import { personalTabs } from '../src/mine/personal_tabs'
+import { resolveAddress } from '../src/platform/windows'
+import { screens } from '../src/screens'
+import { screensToCome } from './screens_to_come'
+
+const everyButton = Array.from({ length: 30 }, (_, functionType) =>
+  publishButtons({ _id: '', name: '', frameworkType: 0, actCode: 'x', functionType }, () => true),
+)
+
+type Table = [from: string, table: unknown]
+
+/** What leads to screens without being a menu, by the screen that its paths start from. */
+const tables: Table[] = [
+  ['dy/', [searchKinds, everyButton]],
+  ['gaiban/index/me', personalTabs.revised],
+  ['dy/index/me', [personalTabs.classic, personalTabs.classicTotals]],
+  ['', [classicMessages, revisedMessages]],
+]
+
+/** The menu of every screen that is one. */
+async function menuTables(): Promise<Table[]> {
+  const found = Object.entries(screens).map(async ([path, { load, options }]): Promise<Table> => {
+    const { menus } = (await load()).default as { menus?: Record<string, Menu> }
+    return [path, menus?.[(options as { menu: string }).menu]]
+  })
+  return (await Promise.all(found)).filter(([, menu]) => menu)
+}
+
+/** The paths in a table, however deep they lie. */
+const pathsIn = (table: unknown): string[] =>
+  Object.entries(table ?? {}).flatMap(([name, value]) => {
+    if (typeof value === 'object') return pathsIn(value)
+    return ['page', 'screen'].includes(name) && value ? [value] : []
+  })
+
+test('whatever menus, messages and search lead to is a screen, or one that is still to come', async () => {
+  const menus = await menuTables()
+  expect(menus.length).toBeGreaterThan(6)
+  const led = [...menus, ...tables].flatMap(([from, table]) =>
+    pathsIn(table).map(path => resolveAddress(path, from).split('?')[0]),
+  )
+  const missing = [...new Set(led)].filter(path => !Object.hasOwn(screens, path))
+  expect(missing.sort()).toEqual(screensToCome)
+})
