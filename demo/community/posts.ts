@@ -106,7 +106,7 @@ function post(
 const inModules = recordsOf([5], (category, place, tenant) =>
   Array.from({ length: category.actCode === 'huDongJiaoLiu' ? 26 : 5 + ((place * 3) % 7) }, (_, at) => {
     const author = tenant.people[(at * 37 + place * 11) % tenant.people.length]
-    const group = at % 5 > 1 ? groups(tenant)[at % 5] : undefined
+    const group = at % 5 > 1 ? groups(tenant)[(at % 5) - 1] : undefined
     return post(recordId(category, at), at, author, written[(at + place * 3) % written.length], {
       speciaColumnId: category._id,
       bumenName: at === 4 ? `${tenant.name}${author.bumenName}江岸滨江片区联合学习第一小组活动中心` : undefined,
