@@ -1,12 +1,14 @@
 import { endpointTable } from './answers'
+import { groupEndpoints } from './community/groups'
+import { newsDetails } from './community/news_details'
+import { forum } from './community/posts'
+import { social } from './community/social'
 import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
-import { forum } from './custom_pages/forum_messages'
 import { honourRoll } from './custom_pages/honours'
 import { moduleArticles } from './custom_pages/module_articles'
 import { moduleEvents } from './custom_pages/module_events'
 import { moduleWork } from './custom_pages/module_work'
-import { reactions } from './custom_pages/reactions'
 import { subscribing } from './custom_pages/subscriptions'
 import { news } from './home/articles'
 import { processVideos } from './home/process_videos'
@@ -35,15 +37,18 @@ import { rights } from './tenant/roles'
  * endpoints that answer them, which is named here.
  */
 export const endpoints = endpointTable({
+  // community/
+  forum,
+  groupEndpoints,
+  newsDetails,
+  social,
   // custom_pages/
   customPages,
   customQueries,
-  forum,
   honourRoll,
   moduleArticles,
   moduleEvents,
   moduleWork,
-  reactions,
   subscribing,
   // home/
   news,

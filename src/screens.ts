@@ -1,3 +1,4 @@
+import community from './community/screens'
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
 import customPages from './custom_pages/screens'
@@ -7,4 +8,4 @@ import mine from './mine/screens'
 import organization from './organization/screens'
 
 /** Every screen of the app by its path. */
-export const screens: Screens = { ...shell, ...home, ...mine, ...organization, ...meets, ...customPages }
+export const screens: Screens = { ...shell, ...home, ...mine, ...organization, ...meets, ...community, ...customPages }

@@ -5,7 +5,7 @@ import type {
   CustomPageRecord,
   PageComponent,
 } from '../../src/custom_pages/page/page_record'
-import { type Call, collection, type Endpoints, Refusal, result } from '../answers'
+import { byId, type Call, collection, type Endpoints, Refusal, result } from '../answers'
 import { type Colour, card, type Glyph, icon } from '../pictures/button_pictures'
 import { homeGround, homeLogo } from '../pictures/custom_page_pictures'
 import { functionModules } from '../tenant/function_modules'
@@ -190,6 +190,9 @@ const flashes = [
   '党员活动中心周末延长开放至二十一时',
 ]
 
+const newsFlashes = () =>
+  flashes.map((title, at) => ({ _id: `${6101 + at}`, title, createTimeFormat: daysAgo(at, 'YYYY-MM-DD 09:00:00') }))
+
 export const customPages: Endpoints = {
   'app/customPage/queryById'(call) {
     const { fields, tenant } = call
@@ -201,6 +204,9 @@ export const customPages: Endpoints = {
   },
   'systemMessage/queryUnreadMessageNum': ({ tenant, user }) =>
     result(notices(tenant).filter(({ readers }) => !readers.has(user._id)).length),
-  'news/marquee/queryAll': (): NewsFlash[] =>
-    flashes.map((title, at) => ({ _id: `${6101 + at}`, title, createTimeFormat: daysAgo(at, 'YYYY-MM-DD 09:00:00') })),
+  'news/marquee/queryAll': (): NewsFlash[] => newsFlashes(),
+  'news/marquee/findMarqueeById'({ fields }) {
+    const { _id, title, createTimeFormat } = byId(newsFlashes(), fields.marqueeId)
+    return { _id, title, createTime: createTimeFormat, content: `<p>${title}。</p><p>集团总值班室</p>` }
+  },
 }

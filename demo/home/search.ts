@@ -1,6 +1,6 @@
 import type { Hit } from '../../src/home/search_kinds'
 import { type Call, type Endpoints, page, result } from '../answers'
-import { forumMessages } from '../custom_pages/forum_messages'
+import { posts } from '../community/posts'
 import { honours } from '../custom_pages/honours'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
 import { activities, letters, notices } from '../custom_pages/module_events'
@@ -42,7 +42,11 @@ const sources = [
   from(notices, ({ newNotice }) => [newNotice.functionId, newNotice.title, newNotice.createTimeFormat]),
   from(courses, it => [it.typeId, it.name, it.createTime, it.picture]),
   from(tasks, it => [it.reuseFunctionCategoryId, it.title, it.date]),
-  from(forumMessages, it => [it.speciaColumnId, it.content, it.createTime, it.pictures[0]]),
+  from(
+    posts,
+    it => [it.speciaColumnId, it.content, it.createTime, it.pictures[0]],
+    ({ speciaColumnId }) => !!speciaColumnId,
+  ),
   from(honours, it => [it.reuseFunctionCategoryId, `${it.name}：${it.objectiveName}`, it.fromtRecordTime]),
   from(
     letters,

@@ -1,3 +1,4 @@
+import harbour from './harbour.mp4?inline'
 import seats from './seats.png?inline'
 
 /** Small real files for records that carry attachments: a text, a picture and a page of print. */
@@ -34,6 +35,37 @@ export function pdf(name: string, heading: string, lines: string[]): File {
   return new File([bytes(file)], name, { type: 'application/pdf' })
 }
 
+const fromInline = (address: string, name: string, type: string) =>
+  new File([bytes(atob(address.split(',')[1]))], name, { type })
+
+/** A slow melody of so many notes, one each second. */
+function melody(name: string, notes: number): File {
+  const rate = 8000
+  const size = notes * rate
+  const file = new DataView(new ArrayBuffer(44 + size))
+  const word = (at: number, text: string) => new Uint8Array(file.buffer).set(bytes(text), at)
+  word(0, 'RIFF')
+  file.setUint32(4, 36 + size, true)
+  word(8, 'WAVEfmt ')
+  for (const [at, value] of [
+    [16, 16],
+    [20, 0x10001],
+    [24, rate],
+    [28, rate],
+    [32, 0x80001],
+  ])
+    file.setUint32(at, value, true)
+  word(36, 'data')
+  file.setUint32(40, size, true)
+  const scale = [262, 330, 392, 523, 440, 392, 330, 294]
+  for (let at = 0; at < size; at++) {
+    const time = (at % rate) / rate
+    const swing = Math.sin(2 * Math.PI * scale[Math.floor(at / rate) % scale.length] * time)
+    file.setUint8(44 + at, 128 + 60 * Math.exp(-3 * time) * swing)
+  }
+  return new File([file], name, { type: 'audio/wav' })
+}
+
 /** By the ids under which the storage of every demo server holds them. */
 export const sampleFiles: Record<string, File> = {
   'agenda.pdf': pdf('agenda.pdf', '会议议程', [
@@ -41,7 +73,9 @@ export const sampleFiles: Record<string, File> = {
     '二、通报支部近期工作',
     '三、讨论发展党员事项',
   ]),
-  'seats.png': new File([bytes(atob(seats.split(',')[1]))], 'seats.png', { type: 'image/png' }),
+  'seats.png': fromInline(seats, 'seats.png', 'image/png'),
+  'harbour.mp4': fromInline(harbour, 'harbour.mp4', 'video/mp4'),
+  'morning.mp3': melody('morning.mp3', 16),
   'reading.txt': new File(
     ['\ufeff学习提纲\n\n1. 通读原文，标出重点段落。\n2. 联系本岗位写一条改进建议。\n'],
     'reading.txt',

@@ -1,12 +1,27 @@
 /** Something that members react to, by the codes under which the server files what they do. */
 export interface ContentKind {
-  /** Liked under this code. */
+  /** Liked and commented on under this code. */
   type: number
   /** Kept among the favourites under another one. */
   favorType?: number
+  /** Commented on under another one. */
+  commentType?: number
+  /** Reported under this code, which is one of a list of its own. */
+  report?: number
+  /** How its author deletes it: the endpoint, and the field that names the record. */
+  remove?: readonly [endpoint: string, id: string]
 }
 
+const message: ContentKind = { type: 80, favorType: 101, report: 4, remove: ['group/delMessage', 'messageId'] }
+
 export const contentKinds = {
-  /** A message in a forum. */
-  message: { type: 80, favorType: 101 },
+  /** A post in the members' circle, a group or a forum module. */
+  message,
+  /** A post on the promise board. */
+  promise: { ...message, commentType: 99 },
+  news: { type: 99, report: 1, remove: ['news/remove', 'newId'] },
+  libraryNews: { type: 99 },
+  /** An article of a function module. */
+  article: { type: 999 },
+  comment: { type: 100, report: 2, remove: ['comment/remove', 'id'] },
 } satisfies Record<string, ContentKind>

@@ -11,7 +11,9 @@ export interface Reactions {
   commentTimes?: number
 }
 
-type Reacted = Reactions & { _id: string }
+export type Reacted = Reactions & { _id: string }
+
+const fields = ['zaned', 'zanTimes', 'favored', 'favorTimes', 'commentTimes'] as const
 
 const all = new Map<string, Reactions>()
 const read = new WeakSet<Reacted>()
@@ -23,8 +25,8 @@ export function reactionsTo({ type }: ContentKind, record: Reacted): Reactions {
   all.set(key, state)
   if (!read.has(record)) {
     read.add(record)
-    const { zaned, zanTimes, favored, favorTimes, commentTimes } = record
-    Object.assign(state, { zaned, zanTimes, favored, favorTimes, commentTimes })
+    // What an answer leaves out stays as it is known.
+    for (const field of fields) if (record[field] !== undefined) Object.assign(state, { [field]: record[field] })
   }
   return state
 }

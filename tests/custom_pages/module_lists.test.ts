@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { forumMessages } from '../../demo/custom_pages/forum_messages'
+import { posts } from '../../demo/community/posts'
 import { letters } from '../../demo/custom_pages/module_events'
 import { courses } from '../../demo/custom_pages/module_work'
 import type { Demo } from '../../demo/server'
@@ -252,21 +252,17 @@ test('a forum message is liked and favoured in its row, and hides who wants to b
   const demo = await openApp({ phone: officer })
   const asked = watchRequests(demo)
   const { _id } = functionModules(demo.tenant).find(({ actCode }) => actCode === 'huDongJiaoLiu')!
-  const all = forumMessages(demo.tenant)
+  const all = posts(demo.tenant)
   const message = all.find(({ speciaColumnId }) => speciaColumnId === _id)!
+  const author = demo.tenant.person(message.userId)!
   // One message is enough, written by someone who does not want to be named.
-  all.splice(0, all.length, {
-    ...message,
-    anonymous: 1,
-    userName: '谁写的',
-    bumenName: '哪个支部',
-    groupName: '志愿服务小分队',
-  })
+  all.splice(0, all.length, { ...message, anonymous: 1, groupId: '883' })
   openModule(demo, 'huDongJiaoLiu')
   await see('志愿服务...')
   const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!
   expect(screen.textContent!.match(/匿名/g)).toHaveLength(2)
-  expect(screen.textContent).not.toMatch(/谁写的|哪个支部/)
+  expect(screen.textContent).not.toContain(author.name)
+  expect(screen.textContent).not.toContain(author.bumenName)
 
   for (const [label, kind, type] of [
     ['点赞', 'zan/addZan zan/deleZan', '80'],
@@ -293,7 +289,7 @@ test('a forum message is liked and favoured in its row, and hides who wants to b
   await onScreen('dy/theme/multistage')
   await tap('志愿服务...')
   await onScreen('dy/theme/interaction/groupMessage')
-  expect(topWindow()!.params).toMatchObject({ groupName: '志愿服务小分队', pbumname: '哪个支部' })
+  expect(topWindow()!.params).toMatchObject({ groupName: '志愿服务小分队', pbumname: author.bumenName })
 })
 
 test('tasks that have not begun have no result to look at', async () => {

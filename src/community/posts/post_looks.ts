@@ -1,19 +1,40 @@
 import { type ContentKind, contentKinds } from '../content_kinds'
+import type { Mark } from '../reaction_button'
+import type { PostTaps } from './post_body'
 
-/** How posts are shown in a list. */
+/** How posts are shown in a list, and what their parts lead to. */
 export interface PostLook {
   kind: ContentKind
-  /** The screens of a post and of its group. */
   detail: string
-  group: string
-  /** Pictures only show: taps on them do nothing. */
-  still?: boolean
+  /** The page of an author, and of a group; the group belongs to the post when it has none. */
+  person?: string
+  group?: string
+  /** What is counted below a post, in this order. */
+  counts: readonly (Mark | 'comment')[]
+  still?: PostTaps['still']
 }
 
-const classic: PostLook = {
+const classicGroup: PostLook = {
   kind: contentKinds.message,
   detail: '/dy/theme/interaction/messageDetail',
-  group: '/dy/theme/interaction/groupMessage',
+  counts: ['zan', 'comment', 'favor'],
+}
+const classic: PostLook = { ...classicGroup, group: '/dy/theme/interaction/groupMessage' }
+
+const group: PostLook = {
+  kind: contentKinds.message,
+  detail: '/gaiban/forum/messageDetail',
+  person: '/gaiban/mine/userSelf',
+  counts: ['favor', 'comment', 'zan'],
 }
 
-export const postLooks = { classic, framed: { ...classic, still: true } } satisfies Record<string, PostLook>
+export const postLooks = {
+  /** In the forum modules of the classic edition. */
+  classic: { ...classic, still: 'film' },
+  framed: { ...classic, still: 'all' },
+  classicGroup,
+  /** In the members' circle. */
+  circle: { ...group, group: '/gaiban/forum/groupMessage' },
+  group,
+  promise: { ...group, kind: contentKinds.promise, detail: '/gaiban/news/messageDetail' },
+} satisfies Record<string, PostLook>

@@ -1,3 +1,4 @@
+import { contentKinds } from '../../community/content_kinds'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostRecord } from '../../community/posts/post_record'
 import { timedModuleReading } from '../../core/client/reading_time'
@@ -96,6 +97,7 @@ const activities: ListKind<ActivityRecord> = {
 const forum = (look: 'classic' | 'framed'): ListKind<PostRecord> => ({
   endpoint: 'speciaColumnData/group/messageList',
   fields: category('speciaColumnId'),
+  follows: contentKinds.message,
   row: post => <PostCard key={post._id} post={post} look={look} />,
 })
 

@@ -28,18 +28,29 @@ interface HeadProps {
   /** Whoever is `anonymous` wants to be hidden, and shows neither name nor face. */
   person: { name?: string; avatar?: string; anonymous?: unknown }
   line?: string
-  /** The words can be tapped; the picture does nothing. */
+  /** The words can be tapped. */
   onTap?: () => void
+  /** So can the picture, unless it hides someone: then it belongs to the words. */
+  onFace?: () => void
 }
 
 /** Whom a page is about, or whom a post is from; room at the right. */
-export const PersonHead: FunctionalComponent<HeadProps> = ({ person, line, onTap }, { slots }) => {
+export const PersonHead: FunctionalComponent<HeadProps> = ({ person, line, onTap, onFace }, { slots }) => {
   const { name, avatar, anonymous } = person
-  const [shown, below, face] = same(anonymous, 1) ? ['匿名', '匿名'] : [name, line, avatar]
+  const hidden = same(anonymous, 1)
+  const [shown, below, face] = hidden ? ['匿名', '匿名'] : [name, line, avatar]
+  const faceTapped = hidden ? onTap : onFace
+  const picture = <Avatar class="size-11" fileId={face} />
   const Words = onTap ? 'button' : 'div'
   return (
     <div class="flex flex-none items-center gap-3">
-      <Avatar class="size-11" fileId={face} />
+      {faceTapped ? (
+        <button type="button" class="flex-none" aria-label={hidden ? '详情' : name} onClick={faceTapped}>
+          {picture}
+        </button>
+      ) : (
+        picture
+      )}
       <Words type={onTap && 'button'} class="min-w-0 flex-1 text-left" onClick={onTap}>
         <span class="block truncate font-medium">{shown}</span>
         <span class="block text-xs leading-snug text-muted">{below}</span>

@@ -1,4 +1,5 @@
 import { Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
+import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
 import { ChoiceField } from './choice_field'
@@ -22,6 +23,9 @@ const headed = ({ label, required, hint }: Heading, content: unknown) => (
   </>
 )
 
+/** The window has come to rest by then. */
+const focusLater = ({ el }: VNode) => setTimeout(() => (el as Element).querySelector('textarea')?.focus(), 300)
+
 /** Draws the rows of a form. `waits` says what a row still lacks, and whether it does. */
 export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => boolean) {
   const set = (field: string) => (value: unknown) => {
@@ -31,8 +35,9 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     text: ({ field, label, required, hint = '请输入文本' }) => (
       <Field v-model={draft[field]} label={label} required={required} placeholder={hint} />
     ),
-    area: ({ field, label, required, hint = '请输入', lines = 2 }) => (
+    area: ({ field, label, required, hint = '请输入', lines = 2, first }) => (
       <Field
+        onVnodeMounted={first && focusLater}
         v-model={draft[field]}
         type="textarea"
         rows={lines}
@@ -106,7 +111,8 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onTap={() => waits(needs) || open(vek, draft)}
       />
     ),
-    pictures: row => headed(row, <PictureField pictures={draft[row.field]} addFirst={row.addFirst} />),
+    pictures: row =>
+      headed(row, <PictureField pictures={draft[row.field]} addFirst={row.addFirst} films={!!row.film} />),
   }
 
   return (row: Row): unknown => {

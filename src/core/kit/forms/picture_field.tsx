@@ -11,6 +11,8 @@ export interface Picture {
   id?: string
   /** Where a new picture lies on the phone. */
   path?: string
+  /** It moves. */
+  film?: true
 }
 
 /** What a record holds already; ids and addresses run parallel. */
@@ -23,8 +25,9 @@ export async function uploadPictures(vek: Vek, pictures: Picture[]): Promise<boo
   const waiting = pictures.filter(({ path, id }) => path && !id)
   if (!waiting.length) return true
   const paths = waiting.map(({ path }) => path!)
+  const style = waiting[0].film ? '' : 'square'
   const ids = await new Promise<string[] | null>(done =>
-    vek.uploadFiles(paths, true, 'square', done, { ended: () => done(null) }),
+    vek.uploadFiles(paths, true, style, done, { ended: () => done(null) }),
   )
   for (const [at, picture] of waiting.entries()) picture.id = ids?.[at]
   return !!ids
@@ -44,22 +47,33 @@ export const PictureField = defineComponent({
     limit: { type: Number, default: 9 },
     /** The tile that adds stands before the pictures and stays when there is no room. */
     addFirst: Boolean,
+    /** One film may stand in place of the pictures. */
+    films: Boolean,
   },
   setup(props) {
     const vek = useVek()
-    const sources: Record<string, typeof vek.pickFileUpload> = {
-      拍照: vek.uploadPictureFromCamera,
-      从手机相册选择: vek.pickFileUpload,
-    }
+    const hasFilm = () => !!props.pictures[0]?.film
     const room = () => props.limit - props.pictures.length
 
-    async function take(path: string): Promise<void> {
-      const address = await files.address(path)
-      if (address && room() > 0) props.pictures.push({ address, path })
+    async function take(path: string, film?: true): Promise<void> {
+      const address = await files.address(path, film && 'video/mp4')
+      const fits = film ? !props.pictures.length : room() > 0 && !hasFilm()
+      if (address && fits) props.pictures.push({ address, path, film })
+    }
+    const pictures = (source: typeof vek.pickFileUpload) => () =>
+      hasFilm() ? vek.alert('已经存在视频！不能上传图片！') : source(room(), path => take(path))
+    const film = () =>
+      props.pictures.length && !hasFilm()
+        ? vek.alert('已经存在图片！不能上传视频！')
+        : vek.uploadVideoFromCamera(1 - props.pictures.length, path => take(path, true))
+    const sources: Record<string, () => unknown> = {
+      拍照: pictures(vek.uploadPictureFromCamera),
+      ...(props.films && { 录像: film }),
+      从手机相册选择: pictures(vek.pickFileUpload),
     }
     async function add(): Promise<void> {
       const source = await showChoice('', Object.keys(sources))
-      if (source && !vek.gone()) sources[source](room(), take)
+      if (source && !vek.gone()) sources[source]()
     }
     vek.window.on('unload', () => {
       for (const { address, path } of props.pictures) if (path) files.release(address)
@@ -79,13 +93,24 @@ export const PictureField = defineComponent({
     return () => (
       <div class="grid grid-cols-3 gap-3">
         {props.addFirst && addTile()}
-        {props.pictures.map(({ address }, at) => (
+        {props.pictures.map(({ address, film }, at) => (
           <div key={address} class="picture-tile">
-            <img src={address} alt={`图片${at + 1}`} class="size-full object-cover" />
+            {film ? (
+              <video
+                src={address}
+                aria-label="视频"
+                class="size-full object-cover"
+                muted
+                playsinline
+                preload="metadata"
+              />
+            ) : (
+              <img src={address} alt={`图片${at + 1}`} class="size-full object-cover" />
+            )}
             <button
               type="button"
               class="picture-remove"
-              aria-label={`删除图片${at + 1}`}
+              aria-label={film ? '删除视频' : `删除图片${at + 1}`}
               onClick={() => props.pictures.splice(at, 1)}
             >
               <Icon name="close" />

@@ -26,7 +26,11 @@ interface Common {
 interface Kinds {
   text: object
   /** Room for so many lines at first. */
-  area: { lines?: number }
+  area: {
+    lines?: number
+    /** Has the keyboard from the start. */
+    first?: true
+  }
   /** Formatted text. */
   editor: { tools?: EditorTool[] }
   /** Can only be read. */
@@ -50,6 +54,8 @@ interface Kinds {
     addFirst?: boolean
     /** The request names the new ones before those that were stored. */
     newFirst?: boolean
+    /** A film may stand in place of the pictures; the request then carries it by this name. */
+    film?: string
   }
 }
 

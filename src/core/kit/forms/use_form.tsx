@@ -61,8 +61,11 @@ export function useForm(vek: Vek, form: RecordForm) {
 
   function request(): Fields {
     const sent = Object.entries(draft).filter(([field]) => !field.startsWith('$'))
-    const ids = pictures.map(({ field, newFirst }) => [field, pictureIds(draft[field], newFirst)])
-    return Object.fromEntries([...sent, ...ids])
+    const ids = pictures.map(({ field, newFirst, film }) => {
+      const all = pictureIds(draft[field], newFirst)
+      return film && draft[field][0]?.film ? { [field]: undefined, [film]: all } : { [field]: all }
+    })
+    return Object.assign(Object.fromEntries(sent), ...ids)
   }
   async function save({ save, fields = sent => sent, bare, failed, done }: Action): Promise<void> {
     const ended = () => {

@@ -17,6 +17,7 @@ function useAnswer<T>(
   fields: Fields,
   read: (answer: unknown) => T | undefined,
   then?: (found: T) => void,
+  always?: AjaxOptions,
 ): Loaded<T> {
   const loaded: Loaded<T> = shallowReactive({
     value: undefined,
@@ -27,20 +28,21 @@ function useAnswer<T>(
         loaded.value = found
         then?.(found)
       }
-      vek.ajax(endpoint, fields, take, options)
+      vek.ajax(endpoint, fields, take, { ...always, ...options })
     },
   })
   loaded.load()
   return loaded
 }
 
-/** One record in one answer. `then` runs whenever it has come. */
+/** One record in one answer. `then` runs whenever it has come; `always` holds for every request. */
 export const useRecord = <T extends object>(
   vek: Vek,
   endpoint: string,
   fields: Fields = {},
   then?: (record: T) => void,
-) => useAnswer<T>(vek, endpoint, fields, recordOf, then)
+  always?: AjaxOptions,
+) => useAnswer<T>(vek, endpoint, fields, recordOf, then, always)
 
 /** A whole list in one answer, for a screen that shows nothing without it; see `usePages` for any other list. */
 export const useList = <T>(vek: Vek, endpoint: string, fields: Fields = {}, then?: (rows: T[]) => void) =>

@@ -1,0 +1,117 @@
+import { contentKinds } from '../../src/community/content_kinds'
+import type { FullArticle, FullDocument } from '../../src/community/detail/article_record'
+import { byId, type Call, collection, done, type Endpoints, needPerson, result } from '../answers'
+import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
+import { type Article, articles } from '../home/articles'
+import { storeDrawing } from '../phone/files'
+import { drawing } from '../pictures/drawings'
+import { sampleNames } from '../pictures/sample_files'
+import { daysAgo, lines } from '../tenant/module_records'
+import { reactionsTo } from './social'
+
+/** What an article shows and plays beside its text goes by its place among the others. */
+const extras: Partial<FullArticle>[] = [{}, { videoPath: 'harbour.mp4' }, { bgMusic: 'morning.mp3' }, {}]
+
+const wide = storeDrawing('articleWide', drawing('bridge', 'dawn'))
+
+const picture = ({ origin }: Call) => `<p><img src="${origin}files/${wide}" width="1200" alt=""></p>`
+
+/** Every seventh article of the group is by an officer, who may delete it. */
+const publisher = ({ tenant }: Call, { _id }: Article) =>
+  tenant.account(Number(_id) % 7 ? '13800000001' : '13800000003')?._id
+
+function newsDetail(call: Call, id: string): FullArticle {
+  const article = byId(articles(call.tenant), id)
+  const { _id, title, content, createTime } = article
+  const extra = extras[Number(_id) % extras.length]
+  const userId = publisher(call, article)
+  return {
+    ...{ _id, title, createTime, userId, content: content + picture(call), ...extra },
+    ...reactionsTo(call, contentKinds.news, _id),
+  }
+}
+
+/** Library news stands in the lists of both editions. */
+function libraryDetail(call: Call, id: string): FullArticle {
+  const own = libraryNews(call.tenant).map(({ realContent = '', ...article }) => ({ ...article, content: realContent }))
+  const { _id, title, content, createTime } = byId([...articles(call.tenant), ...own], id)
+  const libSource = '来源：<b>网络新闻资源库</b>'
+  return {
+    ...{ _id, title, content: content + picture(call), libSource, speTime: createTime },
+    ...reactionsTo(call, contentKinds.libraryNews, _id),
+  }
+}
+
+/** Some articles of modules have files, some music. */
+function moduleDetail(call: Call): FullArticle {
+  const { _id, title, realContent = '', createTime } = byId(moduleNews(call.tenant), call.fields.newsId)
+  const at = Number(_id) % 4
+  const files = at === 1 ? Object.entries(sampleNames) : []
+  return {
+    ...{ _id, title, createTime, content: realContent + picture(call), bgMusic: at === 2 ? 'morning.mp3' : '' },
+    filePathStrs: files.map(([id]) => id).join(),
+    filePathList: files.map(([id]) => `${call.origin}files/${id}`),
+    fileNameList: files.map(([, name]) => name),
+  }
+}
+
+/** Files of documents: print, a recording, a film. */
+const documentFiles = [
+  ['agenda.pdf', '全文.pdf'],
+  ['morning.mp3', '录音.mp3'],
+  ['harbour.mp4', '影像.mp4'],
+  ['', ''],
+]
+
+export interface PartyAffair {
+  _id: string
+  title: string
+  /** What the list shows of it; some have none. */
+  content: string | null
+  createTime: string
+  times: number
+}
+
+/** What the party committee makes public. */
+export const partyAffairs = collection((): PartyAffair[] =>
+  lines(`
+党费收缴使用情况公示（上半年）|收缴、上缴、使用三项明细向全体党员公开。
+发展党员公示|三名同志拟接收为预备党员，公示期五个工作日。
+党委会议决定事项公开|本次会议研究了八项议题，其中五项可以公开。
+评优评先结果公示|如有异议，请在公示期内向党委办公室反映。
+党支部工作经费使用说明|
+民主评议党员结果通报|参评党员四百一十二名，优秀等次不超过两成。`).map(([title, content], at) => ({
+    _id: `${640001 + at}`,
+    title,
+    content: content || null,
+    createTime: daysAgo(at * 11),
+    times: 210 - at * 26,
+  })),
+)
+
+export const newsDetails: Endpoints = {
+  'news/findNewsById': call => newsDetail(call, call.fields.newsId),
+  'news/remove'(call) {
+    const all = articles(call.tenant)
+    const article = byId(all, call.fields.newId)
+    needPerson(call, publisher(call, article), '只能删除自己发布的新闻')
+    all.splice(all.indexOf(article), 1)
+    return done
+  },
+  'libraryNews/findLibraryNewsById': call => libraryDetail(call, call.fields.newsId),
+  'reuseSimilarNews/findSimilarNewsById': moduleDetail,
+  'similarNews/findSimilarNewsById': moduleDetail,
+  'partyAffairs/findPartyAffairsById'(call): FullArticle {
+    const { _id, title, content, createTime } = byId(partyAffairs(call.tenant), call.fields.newsId)
+    const body = `<p>${content ?? title}</p><p>监督电话：党委办公室。</p>`
+    return { _id, title, content: body, libSource: '集团党委办公室', speTime: createTime }
+  },
+  'docData/findById'({ tenant, fields, origin }) {
+    const { _id, name, createTime, synopsis } = byId(moduleDocuments(tenant), fields.docId)
+    const [fileId, fileName] = documentFiles[Number(_id) % documentFiles.length]
+    return result<FullDocument>({
+      ...{ _id, name, createTime, synopsis },
+      ...(fileId && { fileId, fileName, fileidUrl: `${origin}files/${fileId}` }),
+    })
+  },
+}

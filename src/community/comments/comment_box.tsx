@@ -1,0 +1,73 @@
+import { defineComponent, type SetupContext, shallowReactive, shallowRef, watch } from 'vue'
+import { useVek } from '../../core/client/vek'
+import type { CommentRecord } from './comment_record'
+import { type CommentTarget, sendComment } from './comments'
+
+interface Props {
+  target: CommentTarget
+  field?: 'realContent' | 'content'
+  /** The comment that is answered; choosing one opens the box. */
+  answered?: CommentRecord
+  /** Said when there is nothing to send. */
+  empty?: string
+  onSent: () => void
+}
+
+/** Room at the foot of a page for a comment. What else stands there gives way while one is written. */
+export const CommentBox = defineComponent((props: Props, { slots }: SetupContext) => {
+  const vek = useVek()
+  const state = shallowReactive({ text: '', open: false, busy: false })
+  const field = shallowRef<HTMLInputElement>()
+  const setOpen = (open: boolean) => () => {
+    state.open = open
+  }
+  watch(
+    () => props.answered,
+    answered => answered && field.value?.focus(),
+  )
+
+  function send(event: Event): void {
+    event.preventDefault()
+    const { text, busy } = state
+    if (busy) return
+    if (!text) {
+      if (props.empty) vek.toast(props.empty)
+      return
+    }
+    state.busy = true
+    const done = () => {
+      state.text = ''
+      field.value?.blur()
+      props.onSent()
+    }
+    const ended = () => {
+      state.busy = false
+    }
+    sendComment(vek, { ...props.target, parentId: props.answered?._id ?? props.target.parentId }, text, done, {
+      field: props.field,
+      ended,
+    })
+  }
+
+  return () => (
+    <form class="flex items-center gap-1" onSubmit={send}>
+      <input
+        ref={field}
+        v-model={state.text}
+        class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
+        placeholder={props.answered ? `回复${props.answered.userName}` : '输入评论内容'}
+        enterkeyhint="send"
+        onFocus={setOpen(true)}
+        onBlur={setOpen(false)}
+      />
+      {state.open || state.text ? (
+        // Keeps the focus in the field, which would close before the tap counts.
+        <button type="submit" class="h-11 flex-none px-3 text-theme" onMousedown={event => event.preventDefault()}>
+          回复
+        </button>
+      ) : (
+        slots.default?.()
+      )}
+    </form>
+  )
+})

@@ -1,0 +1,83 @@
+import { Button } from 'vant'
+import { defineComponent, shallowReactive } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { submit } from '../../core/kit/forms/submission'
+import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
+import { showAlert } from '../../platform/dialogs'
+import { contentKinds } from '../content_kinds'
+
+export interface ReportParams {
+  /** What is reported, by the codes of reports, and its id. */
+  type: number
+  typeId: string
+}
+
+interface Reason {
+  _id: string | number
+  name: string
+}
+
+const other: Reason = { _id: 0, name: '其他' }
+
+/** Tells the server what is wrong with a record or a comment. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const { type, typeId } = vek.params<ReportParams>()
+  const reasons = useList<Reason>(vek, 'MonFilter/queryAll')
+  const state = shallowReactive({ reason: undefined as Reason | undefined, text: '', busy: false })
+
+  function send(): void {
+    if (state.busy) return
+    state.busy = true
+    const { reason, text } = state
+    const ended = () => {
+      state.busy = false
+    }
+    const fields = { type, typeId, monitorId: reason?._id ?? '', ...(reason === other && { montName: text }) }
+    submit(vek, 'report/upsert', fields, thank, { bare: true, ended })
+  }
+  async function thank(): Promise<void> {
+    await showAlert('您的举报已提交，我们会尽快核实信息并进行处理')
+    if (vek.gone()) return
+    // Whoever has reported a whole record wants to see no more of it.
+    vek.window.opener?.run(Number(type) === contentKinds.comment.report ? 'refresh' : 'reported')
+    vek.closeMe()
+  }
+
+  const row = (reason: Reason) => (
+    <label key={reason._id} class="flex min-h-12 items-center gap-3 border-b border-line py-2">
+      <input
+        type="radio"
+        name={`reason${vek.window.serial}`}
+        class="tick"
+        checked={state.reason === reason}
+        onChange={() => {
+          state.reason = reason
+        }}
+      />
+      {reason.name}
+    </label>
+  )
+  const slots = {
+    default: () => (
+      <div class="px-4 pb-6">
+        <p class="py-4 text-sm text-muted">感谢您举报不良内容，以便我们更及时及准确的对信息进行处理</p>
+        <h2 class="font-medium">请选择举报原因:</h2>
+        {[...(reasons.value ?? []), other].map(row)}
+        <textarea
+          v-model={state.text}
+          class="mt-3 block h-28 w-full resize-none rounded-lg bg-ground p-3 disabled:opacity-50"
+          placeholder="请填写举报原因..."
+          disabled={!!state.reason && state.reason !== other}
+        />
+      </div>
+    ),
+    foot: () => (
+      <Button block type="primary" onClick={send}>
+        提交
+      </Button>
+    ),
+  }
+  return () => <Page title="举报" missing={!reasons.value} v-slots={slots} />
+})

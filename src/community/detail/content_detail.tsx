@@ -1,0 +1,173 @@
+import { defineComponent, shallowReactive, shallowRef } from 'vue'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
+import { submit } from '../../core/kit/forms/submission'
+import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
+import { Section } from '../../core/kit/page/section'
+import { showChoice, showConfirm } from '../../platform/dialogs'
+import { CommentBox } from '../comments/comment_box'
+import { CommentList } from '../comments/comment_list'
+import type { CommentRecord } from '../comments/comment_record'
+import { lostForever, useComments } from '../comments/comments'
+import { tellPublished } from '../posts/published'
+import { ReactionButton } from '../reaction_button'
+import { type Reacted, reactionsTo } from '../reactions'
+import { type ContentDetail, contentDetails } from './content_details'
+
+type Shown = Reacted & { userId?: string }
+
+/** One record with all that members can do about it. */
+export default defineComponent((props: { detail: keyof typeof contentDetails }) => {
+  const vek = useVek()
+  const { title, id: names, find, kept, body, social }: ContentDetail<Shown> = contentDetails[props.detail]
+  const id = String(names.map(name => vek.param(name)).find(Boolean) ?? '')
+  const complete = (found: Shown) => {
+    // Some answers leave it out.
+    found._id ??= id
+  }
+  const record = useRecord(vek, ...find(id, vek), complete, { cache: kept })
+  const comments = social && !social.unlisted ? useComments(vek, social.kind, id) : undefined
+  const answered = shallowRef<CommentRecord>()
+  const tenant = shallowReactive({ audits: true })
+  if (social?.edited) {
+    vek.ajax<{ data?: { hasAuditing?: unknown } }>(
+      'user/getTenant',
+      {},
+      answer => {
+        tenant.audits = !same(answer?.data?.hasAuditing, 0)
+      },
+      { noload: true },
+    )
+  }
+
+  function leave(): void {
+    tellPublished(social!.kind)
+    vek.closeMe()
+  }
+  vek.window.offer({
+    /** A comment has been written or reported. */
+    refresh() {
+      record.load({ nowait: true })
+      comments?.refresh()
+    },
+    reported: leave,
+  })
+
+  async function remove([endpoint, field]: readonly [string, string]): Promise<void> {
+    if (!(await showConfirm(lostForever)) || vek.gone()) return
+    const done = () => {
+      leave()
+      vek.toast('删除消息成功！')
+    }
+    submit(vek, endpoint, { [field]: record.value!._id }, done, { failed: '删除失败，请稍后重试' })
+  }
+
+  /** What can be done about the record as a whole. */
+  function acts(found: Shown): Record<string, () => unknown> {
+    const { kind, screens, share, forward, edited } = social!
+    const { report: type, remove: removal } = kind
+    const own = same(found.userId, vek.currentUser()?._id)
+    const send = (scene: 'WXSceneSession' | 'WXSceneTimeline') => () =>
+      vek.share({ ...share!(found), scene }, () => vek.toast('分享成功！'))
+    return {
+      ...(share && { 分享给朋友: send('WXSceneSession'), 分享到朋友圈: send('WXSceneTimeline') }),
+      ...(forward && {
+        转发到党员朋友圈: () => vek.open('/gaiban/forum/publish2', 'publish2.html', { ...forward(found) }),
+      }),
+      ...(own && edited && !tenant.audits && { 编辑: () => vek.alert('请在管理后台修改这条新闻') }),
+      ...(own && removal && { 删除: () => remove(removal) }),
+      ...(!own && type && { 举报: () => vek.open(screens.report, 'report.html', { type, typeId: id }) }),
+    }
+  }
+  async function offer(found: Shown): Promise<void> {
+    const all = acts(found)
+    const chosen = await showChoice('', Object.keys(all))
+    if (chosen && !vek.gone()) all[chosen]()
+  }
+
+  function sent(): void {
+    const said = social?.sent?.[answered.value ? 1 : 0]
+    answered.value = undefined
+    comments?.refresh()
+    if (said) vek.toast(said)
+  }
+
+  const menu = (found: Shown) =>
+    Object.keys(acts(found)).length > 0 && (
+      <button type="button" class="grid size-11 place-items-center" aria-label="更多" onClick={() => offer(found)}>
+        <Icon name="more" />
+      </button>
+    )
+  const marks = (found: Shown) =>
+    !social!.unmarked && [
+      <ReactionButton mark="favor" kind={social!.kind} record={found} bare />,
+      <ReactionButton mark="zan" kind={social!.kind} record={found} />,
+    ]
+  const bar = (found: Shown) => {
+    const { kind, write, field, empty } = social!
+    const { type, commentType = type } = kind
+    if (!write) {
+      return (
+        <CommentBox
+          target={{ type: commentType, typeId: id }}
+          field={field}
+          answered={answered.value}
+          empty={empty}
+          onSent={sent}
+        >
+          {marks(found)}
+        </CommentBox>
+      )
+    }
+    const openWriter = () => vek.open(write, `addComments.html${id}`, { type_id: id, type: commentType })
+    return (
+      <div class="flex items-center gap-1">
+        <button
+          type="button"
+          class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-left text-muted"
+          onClick={openWriter}
+        >
+          写评论...
+        </button>
+        {marks(found)}
+      </div>
+    )
+  }
+  const content = (found: Shown) => (
+    <>
+      {body(found, vek)}
+      {comments && social && (
+        <Section
+          title="全部评论"
+          note={social.unmarked ? undefined : String(reactionsTo(social.kind, found).commentTimes ?? 0)}
+        >
+          <CommentList
+            comments={comments}
+            screens={social.screens}
+            type={social.kind.commentType ?? social.kind.type}
+            typeId={id}
+            onAnswer={
+              social.answersHere
+                ? comment => {
+                    // A second tap on the same one opens the box again.
+                    answered.value = { ...comment }
+                  }
+                : undefined
+            }
+          />
+        </Section>
+      )}
+    </>
+  )
+
+  return () => {
+    const found = record.value
+    const slots = {
+      default: () => found && content(found),
+      ...(found && social && { actions: () => menu(found), foot: () => bar(found) }),
+    }
+    return <Page title={typeof title === 'string' ? title : title(vek, found)} missing={!found} v-slots={slots} />
+  }
+})

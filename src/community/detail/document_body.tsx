@@ -1,0 +1,48 @@
+import { defineComponent, shallowRef } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { FileRows } from '../../core/kit/display/attachments'
+import { AudioBar } from '../../core/kit/display/audio_bar'
+import { Icon } from '../../core/kit/display/icon'
+import { MediaPlayer } from '../../core/kit/display/media_player'
+import { ArticleBody } from './article_body'
+import type { FullDocument } from './article_record'
+
+/** The one file of a document: recordings and films play here, anything else opens outside. */
+const DocumentFile = defineComponent((props: { document: FullDocument }) => {
+  const vek = useVek()
+  const open = shallowRef(false)
+  const setOpen = (shown: boolean) => () => {
+    open.value = shown
+  }
+  return () => {
+    const { _id, fileId = '', fileidUrl = '', fileName = '附件' } = props.document
+    const audio = /\.(mp3|MP3)/.test(fileidUrl)
+    const video = !audio && /\.(mp4|MP4)/.test(fileidUrl)
+    const outside = () => vek.openOnce({ id: fileId, address: fileidUrl, name: fileName }, 'articles')
+    return (
+      <>
+        <FileRows names={[fileName]} onTap={audio || video ? setOpen(true) : outside} />
+        {open.value && audio && <AudioBar title={fileName} source={fileidUrl} onClose={setOpen(false)} />}
+        {open.value && video && (
+          <div class="relative">
+            <MediaPlayer kind="video2" source={fileidUrl} record={{ chapterId: _id }} />
+            <button
+              type="button"
+              class="absolute top-0 right-0 grid size-11 place-items-center text-white"
+              aria-label="关闭"
+              onClick={setOpen(false)}
+            >
+              <Icon name="close" />
+            </button>
+          </div>
+        )}
+      </>
+    )
+  }
+})
+
+export const documentBody = (document: FullDocument) => (
+  <ArticleBody title={document.name} time={document.createTime} text={document.synopsis}>
+    {document.fileidUrl && <DocumentFile document={document} />}
+  </ArticleBody>
+)

@@ -1,0 +1,54 @@
+import { defineComponent, shallowRef } from 'vue'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { Page } from '../../core/kit/page/page'
+import { useList } from '../../core/kit/page/record'
+import { ChoiceRow } from '../../core/kit/pickers/choice_row'
+
+/** The event `toNames` brings it to whoever asked. */
+export interface ChosenGroup {
+  selectedGName: string
+  type: string
+  groupId?: string
+}
+
+interface Group {
+  _id: string
+  name: string
+  type: number | string
+}
+
+/** Chooses the group that a post goes to; whoever chooses none posts for everybody. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const groups = useList<Group>(vek, 'group/selectGroupList')
+  const chosen = shallowRef<Group>()
+
+  function confirm(): void {
+    const { _id, name, type } = chosen.value ?? { _id: vek.currentUser()?.tenantId, name: '公开', type: 2 }
+    const kind = ['1', '2'].find(code => same(code, type)) ?? '0'
+    vek.window.opener?.fire('toNames', { selectedGName: name, type: kind, groupId: _id } satisfies ChosenGroup)
+    vek.closeMe()
+  }
+
+  const slots = {
+    default: () =>
+      groups.value?.map(group => (
+        <ChoiceRow
+          key={group._id}
+          group="group"
+          title={group.name}
+          ticked={group === chosen.value}
+          onTick={() => {
+            chosen.value = group
+          }}
+        />
+      )),
+    actions: () => (
+      <button type="button" class="h-12 px-2" onClick={confirm}>
+        完成
+      </button>
+    ),
+  }
+  return () => <Page title="选择群组" missing={!groups.value} v-slots={slots} />
+})

@@ -1,0 +1,143 @@
+import { defineComponent, onBeforeUnmount, onMounted, shallowRef } from 'vue'
+import { same } from '../../core/client/records'
+import { cacheKeys, getObj } from '../../core/client/session_store'
+import { cutText } from '../../core/client/texts'
+import type { Vek } from '../../core/client/vek'
+import { Gallery } from '../../core/kit/display/gallery'
+import { Icon } from '../../core/kit/display/icon'
+import { MediaPlayer } from '../../core/kit/display/media_player'
+import { PersonHead } from '../../core/kit/display/person_row'
+import type { PostRecord } from './post_record'
+
+/** Where the film of a post plays from: the copy on the phone if there is one. */
+function filmOf({ _id, vedioUrls }: PostRecord): string | undefined {
+  const copies = getObj<{ typeId: unknown; url: string }[]>(cacheKeys.downloads) ?? []
+  return copies.find(({ typeId }) => same(typeId, _id))?.url ?? vedioUrls?.at(-1)
+}
+
+/** Plays in its place. In a long list only what has come near gets a player. */
+const Film = defineComponent((props: { post: PostRecord }) => {
+  const place = shallowRef<HTMLElement>()
+  const near = shallowRef(false)
+  let sight: IntersectionObserver | undefined
+  onMounted(() => {
+    sight = new IntersectionObserver(
+      entries => {
+        near.value ||= entries.some(({ isIntersecting }) => isIntersecting)
+        if (near.value) sight?.disconnect()
+      },
+      { rootMargin: '50%' },
+    )
+    sight.observe(place.value!)
+  })
+  onBeforeUnmount(() => sight?.disconnect())
+  return () => (
+    <div ref={place} class="aspect-video overflow-hidden rounded-lg bg-ink">
+      {near.value && (
+        <MediaPlayer
+          kind="video1"
+          source={filmOf(props.post) ?? ''}
+          poster={props.post.coverUrl}
+          record={{ _id: props.post._id }}
+        />
+      )}
+    </div>
+  )
+})
+
+/** Shows only that there is a film; a tap belongs to the post. */
+function FilmCover({ post, onTap }: { post: PostRecord; onTap?: () => void }) {
+  return (
+    <button
+      type="button"
+      class="relative grid aspect-video w-full place-items-center overflow-hidden rounded-lg bg-ink text-white"
+      aria-label="视频"
+      onClick={onTap}
+    >
+      {post.coverUrl && <img class="absolute size-full object-cover" src={post.coverUrl} alt="" loading="lazy" />}
+      <span class="relative grid size-12 place-items-center rounded-full bg-black/50 [&_path]:fill-current">
+        <Icon name="play" />
+      </span>
+    </button>
+  )
+}
+
+export interface PostTaps {
+  /** The author's name; so does the group when it has no tap of its own. */
+  onHead?: () => void
+  onFace?: () => void
+  onGroup?: () => void
+  onText?: () => void
+  /** Taps on the film, or on the pictures too, do what those on the text do. */
+  still?: 'film' | 'all'
+}
+
+interface Props extends PostTaps {
+  post: PostRecord
+  /** A picture is looked at by itself, without the others beside it. */
+  single?: boolean
+}
+
+/** Who has posted what: the author, the text, and pictures or a film. */
+export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still, single }: Props) {
+  const { groupName, content, imageUrls, imagePreviewUrls, forwardType, forwardImages, vedioUrls } = post
+  const [pictures, previews] = forwardType && forwardImages?.length ? [forwardImages] : [imageUrls, imagePreviewUrls]
+  const Group = onGroup ? 'button' : 'div'
+  const Text = onText ? 'button' : 'p'
+  return (
+    <div class="grid gap-2.5">
+      <PersonHead
+        person={{ ...post, name: post.userName }}
+        line={cutText(post.bumenName, 28, 27)}
+        onTap={onHead}
+        onFace={onFace}
+      >
+        {groupName && (
+          <Group type={onGroup && 'button'} class="-my-2 flex h-11 flex-none items-center text-xs" onClick={onGroup}>
+            <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">{cutText(groupName, 5, 4)}</span>
+          </Group>
+        )}
+      </PersonHead>
+      {content && (
+        <Text
+          type={onText && 'button'}
+          class="text-left leading-relaxed wrap-anywhere whitespace-pre-line"
+          onClick={onText}
+        >
+          {content}
+        </Text>
+      )}
+      {!!imageUrls?.length && (
+        <div inert={still === 'all'}>
+          <Gallery pictures={pictures} previews={previews} group={!single} />
+        </div>
+      )}
+      {!!vedioUrls?.length && (still ? <FilmCover post={post} onTap={onText} /> : <Film post={post} />)}
+    </div>
+  )
+}
+
+const openPerson = (vek: Vek, userId: string) => vek.open('/gaiban/mine/userSelf', 'userSelf.html', { userId })
+
+/** Opens what a post passes on. */
+function openForwarded(vek: Vek, { forwardType, forwardTypeId }: PostRecord): void {
+  if (forwardType === 'news') vek.open('/gaiban/news/detail', 'detail.html', { newsId: forwardTypeId })
+  if (forwardType === 'course')
+    vek.open('/gaiban/funmodule/studys/curriculumDetail', 'curriculumDetail.html', { curriclumid: forwardTypeId })
+}
+
+/** A post on a page of its own. */
+const page = (post: PostRecord, taps: PostTaps = {}) => (
+  <article class="px-4 py-4">
+    <PostBody post={post} single {...taps} />
+    <p class="mt-3 text-xs text-muted">{post.createTime}</p>
+  </article>
+)
+
+export const classicPost = (post: PostRecord) => page(post)
+export const promisePost = (post: PostRecord, vek: Vek) => page(post, { onFace: () => openPerson(vek, post.userId) })
+export const circlePost = (post: PostRecord, vek: Vek) =>
+  page(post, {
+    onFace: () => openPerson(vek, post.userId),
+    onText: post.forwardType ? () => openForwarded(vek, post) : undefined,
+  })

@@ -1,0 +1,50 @@
+import { defineComponent, shallowRef } from 'vue'
+import type { DataResult } from '../../core/client/records'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { PagedList } from '../../core/kit/lists/paged_list'
+import { usePages } from '../../core/kit/lists/pages'
+import { FloatButtons } from '../../core/kit/page/float_buttons'
+import { Page } from '../../core/kit/page/page'
+import { PostCard } from './post_card'
+import { type PostFeed, postFeeds } from './post_feeds'
+import { postLooks } from './post_looks'
+import type { PostRecord } from './post_record'
+import { followPublished } from './published'
+
+/** Posts one below another, the way to the groups, and a button to add a post. */
+export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
+  const vek = useVek()
+  const { look, title, fields, groups, publish, asks }: PostFeed = postFeeds[props.feed]
+  const posts = usePages<PostRecord>(vek, 'group/messageList', () => fields(vek), { noload: true })
+  const allowed = shallowRef(!asks)
+  if (asks) {
+    vek.ajax<DataResult<{ promise?: unknown }>>(
+      'user/getTenant',
+      {},
+      answer => {
+        allowed.value = same(answer?.data?.promise, 1)
+      },
+      { noload: true },
+    )
+  }
+  vek.window.offer({ refresh: posts.refresh })
+  followPublished(vek, postLooks[look].kind, posts.refresh)
+
+  const openPublish = () => vek.open(`${publish.screen}.html`, publish.params)
+  const slots = {
+    default: () => (
+      <>
+        <PagedList pages={posts} row={post => <PostCard key={post._id} post={post} look={look} />} />
+        {allowed.value && <FloatButtons buttons={[{ label: '发布', onTap: openPublish }]} />}
+      </>
+    ),
+    actions: () =>
+      groups && (
+        <button type="button" class="h-12 px-2" onClick={() => vek.open('groupSearh.html')}>
+          {groups}
+        </button>
+      ),
+  }
+  return () => <Page title={title(vek)} v-slots={slots} />
+})

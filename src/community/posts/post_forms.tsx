@@ -1,0 +1,132 @@
+import { filled } from '../../core/client/form_check'
+import type { Vek } from '../../core/client/vek'
+import { Gallery } from '../../core/kit/display/gallery'
+import { plainText } from '../../core/kit/display/plain_text'
+import { formScreen } from '../../core/kit/forms/form_screen'
+import { form, rowsOf } from '../../core/kit/forms/record_form'
+import { type ContentKind, contentKinds } from '../content_kinds'
+import type { ChosenGroup } from './group_choice'
+import { tellPublished } from './published'
+
+const published =
+  (kind: ContentKind, said?: string) =>
+  (vek: Vek): void => {
+    tellPublished(kind)
+    vek.closeMe()
+    if (said) vek.toast(said)
+  }
+
+/** What a post consists of: a text with nine pictures or one film. */
+const parts = (hint: string) =>
+  rowsOf(
+    { kind: 'area', field: 'realContent', label: '', hint, lines: 5, first: true },
+    { kind: 'pictures', field: 'images', label: '', film: 'vedios' },
+  )
+
+/** Where it goes, and whether it tells its author. */
+const target = rowsOf(
+  {
+    kind: 'choice',
+    field: '$group',
+    label: '选择群组',
+    hint: '选择发布消息的分组',
+    open: vek => vek.open('lookGroup.html'),
+    hears: {
+      toNames: ({ selectedGName, type, groupId }: ChosenGroup) => ({ $group: selectedGName, type, groupId }),
+    },
+  },
+  { kind: 'tick', field: 'anonymous', label: '匿名' },
+)
+
+/** The space of everybody. */
+const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '2', $group: '公开' })
+
+const empty = ['realContent', '请填写消息内容'] as const
+const nowhere = ['$group', '请选择要发送消息的群组'] as const
+
+const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } as const
+const done = published(contentKinds.message, '发布成功')
+
+export interface ForwardParams {
+  /** 3 passes on a news item, anything else a course. */
+  a: number | string
+  /** Markup. */
+  content: string
+  /** Addresses of its pictures, as JSON. */
+  imga: string
+  newsId: string
+}
+
+function forward(vek: Vek) {
+  const { a, content, imga, newsId } = vek.params<ForwardParams>()
+  const text = plainText(content)
+  const pictures: string[] = JSON.parse(imga || '[]')
+  return form({
+    title: '转发',
+    voice: 'alert',
+    start: {
+      ...everybody(vek),
+      ...{ forwardTypeId: newsId, forwardType: Number(a) === 3 ? 'news' : 'course' },
+      ...{ forwardCountent: text, forwardImages: pictures, realContent: text, images: pictures },
+    },
+    rows: [
+      [
+        { kind: 'own', draw: () => <p class="px-4 pt-4 leading-relaxed wrap-anywhere whitespace-pre-line">{text}</p> },
+        { kind: 'own', draw: () => <Gallery class="p-4" pictures={pictures} group /> },
+      ],
+      target,
+    ],
+    actions: [{ ...send, checks: [nowhere, empty], done }],
+  })
+}
+
+/** The forms by which members post, each with the space that it begins with. */
+export default formScreen({
+  classic: vek =>
+    form({
+      title: '发布',
+      voice: 'alert',
+      start: { ...everybody(vek), anonymous: 0, speciaColumnId: vek.param('categoryId') },
+      rows: [parts('这一刻的想法...')],
+      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: published(contentKinds.message) }],
+    }),
+  circle: vek =>
+    form({
+      title: '互动',
+      voice: 'alert',
+      start: everybody(vek),
+      rows: [parts('这一刻的想法...'), target],
+      actions: [{ ...send, checks: [nowhere, empty], done }],
+    }),
+  group: () =>
+    form({
+      title: '发布群组消息',
+      voice: 'alert',
+      start: { type: '', groupId: '' },
+      rows: [
+        [target[0]],
+        [
+          { kind: 'area', field: 'content', label: '内容', required: true, lines: 5 },
+          { kind: 'pictures', field: 'images', label: '图片', hint: '图片不超过9张' },
+        ],
+        [target[1]],
+      ],
+      actions: [{ ...send, text: '发布', bar: false, checks: [nowhere, ['content', empty[1], filled]], done }],
+    }),
+  forward,
+  promise: () =>
+    form({
+      title: '发布承诺',
+      voice: 'alert',
+      start: { groupId: 0, type: 9, anonymous: 0 },
+      rows: [parts('我承诺...')],
+      actions: [
+        {
+          ...send,
+          text: '发布',
+          checks: [['realContent', '请填写内容']],
+          done: published(contentKinds.promise, '发布成功'),
+        },
+      ],
+    }),
+})

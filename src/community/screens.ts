@@ -1,0 +1,44 @@
+import { type Screens, screen } from '../core/kit/screens'
+
+const detail = () => import('./detail/content_detail')
+const feed = () => import('./posts/post_feed')
+const form = () => import('./posts/post_forms')
+const writer = () => import('./comments/comment_writer')
+const report = () => import('./comments/report')
+
+export default {
+  'dy/theme/interaction/messageDetail': screen(detail, { detail: 'classicMessage' }),
+  'gaiban/forum/messageDetail': screen(detail, { detail: 'circleMessage' }),
+  'gaiban/news/messageDetail': screen(detail, { detail: 'promise' }),
+  'gaiban/news/detail': screen(detail, { detail: 'news' }),
+  'gaiban/news/librarydetail': screen(detail, { detail: 'libraryNews' }),
+  'dy/theme/imgtext/librarydetail': screen(detail, { detail: 'libraryReading' }),
+  'gaiban/manage/partyAffairs/partyAffairsdetails': screen(detail, { detail: 'partyAffair' }),
+  'dy/theme/imgtext/imgtext': screen(detail, { detail: 'moduleArticle' }),
+  'dy/theme/imgtext/detailMarquee': screen(detail, { detail: 'flash' }),
+  'gaiban/news/detailMarquee': screen(detail, { detail: 'flash' }),
+  'dy/theme/imgtext/videodetail': screen(detail, { detail: 'similarNews' }),
+  'dy/theme/imgtext/lilbraryNews': screen(detail, { detail: 'document' }),
+
+  'gaiban/forum/tab-webview-subpage-forum': screen(feed, { feed: 'circle' }),
+  'gaiban/forum/groupMessage': screen(feed, { feed: 'group' }),
+  'dy/theme/interaction/groupMessage': screen(feed, { feed: 'classicGroup' }),
+  'gaiban/news/promiseMessage': screen(feed, { feed: 'promises' }),
+
+  'dy/theme/interaction/publish': screen(form, { form: 'classic' }),
+  'gaiban/forum/publish': screen(form, { form: 'circle' }),
+  'gaiban/forum/messagePublish': screen(form, { form: 'group' }),
+  'gaiban/forum/publish2': screen(form, { form: 'forward' }),
+  'gaiban/news/promisepublish': screen(form, { form: 'promise' }),
+  'gaiban/forum/lookGroup': screen(() => import('./posts/group_choice')),
+
+  'gaiban/news/addComments': screen(writer, { type: 99 }),
+  'gaiban/forum/addComments': screen(writer, { type: 80 }),
+  'gaiban/news/reply': screen(writer, { type: 99 }),
+  'gaiban/forum/reply': screen(writer, { type: 80 }),
+  'dy/theme/interaction/reply': screen(writer, { type: 80, trimmed: true }),
+  'gaiban/news/report': screen(report),
+  'gaiban/forum/report': screen(report),
+  'dy/theme/interaction/report': screen(report),
+  'gaiban/commentDetail': screen(() => import('./comments/comment_detail')),
+} satisfies Screens

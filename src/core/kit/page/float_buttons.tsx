@@ -1,0 +1,31 @@
+import { Icon, type IconName } from '../display/icon'
+
+export interface FloatButton {
+  label: string
+  icon?: IconName
+  /** Stands back behind the others. */
+  quiet?: boolean
+  onTap: () => void
+}
+
+/** Buttons over the lower right corner of a page, for what it offers to add. */
+export function FloatButtons({ buttons }: { buttons: FloatButton[] }) {
+  return (
+    <div class="pointer-events-none fixed right-4 bottom-6 z-10 grid justify-items-end gap-3">
+      {buttons.map(({ label, icon = 'plus', quiet, onTap }) => (
+        <button
+          key={label}
+          type="button"
+          class={[
+            'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5',
+            quiet ? 'bg-white text-theme' : 'bg-button text-white',
+          ]}
+          onClick={onTap}
+        >
+          <Icon name={icon} />
+          {label}
+        </button>
+      ))}
+    </div>
+  )
+}
