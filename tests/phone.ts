@@ -18,8 +18,8 @@ export const until = <T>(check: () => T | Promise<T>): Promise<T> => vi.waitFor(
 
 export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, time))
 
-/** Requests that wait for their answer. */
-let underWay = 0
+/** Requests of the app that runs now which wait for their answer. */
+let underWay = new Set<Request>()
 
 let end: (() => void) | null = null
 
@@ -44,10 +44,11 @@ export interface PhoneState extends TenantSize {
 export async function openApp({ phone, enter, fresh, again, ...size }: PhoneState = {}): Promise<Demo> {
   end?.()
   const demo = again ?? createDemo(size)
-  underWay = 0
+  const waiting = new Set<Request>()
+  underWay = waiting
   useTransport(request => {
-    underWay++
-    return demo.fetch(request).finally(() => underWay--)
+    waiting.add(request)
+    return demo.fetch(request).finally(() => waiting.delete(request))
   })
   if (!again) {
     localStorage.clear()
@@ -231,9 +232,9 @@ export const settled = () => pause(150)
 /** Waits until every request has its answer and the page has taken that in. */
 export async function answered(): Promise<void> {
   do {
-    await until(() => expect(underWay).toBe(0))
+    await until(() => expect(underWay.size).toBe(0))
     await pause(10)
-  } while (underWay)
+  } while (underWay.size)
 }
 
 /** The path of the screen on top. */
