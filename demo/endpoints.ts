@@ -1,4 +1,5 @@
 import { endpointTable } from './answers'
+import { specialColumns } from './community/columns'
 import { groupEndpoints } from './community/groups'
 import { newsDetails } from './community/news_details'
 import { forum } from './community/posts'
@@ -11,6 +12,7 @@ import { moduleEvents } from './custom_pages/module_events'
 import { moduleWork } from './custom_pages/module_work'
 import { subscribing } from './custom_pages/subscriptions'
 import { news } from './home/articles'
+import { branchLife } from './home/branch_life'
 import { processVideos } from './home/process_videos'
 import { search } from './home/search'
 import { shell } from './home/shell'
@@ -38,6 +40,7 @@ import { rights } from './tenant/roles'
  */
 export const endpoints = endpointTable({
   // community/
+  specialColumns,
   forum,
   groupEndpoints,
   newsDetails,
@@ -51,6 +54,7 @@ export const endpoints = endpointTable({
   moduleWork,
   subscribing,
   // home/
+  branchLife,
   news,
   processVideos,
   search,

@@ -1,8 +1,10 @@
 import { contentKinds } from '../../src/community/content_kinds'
 import type { FullArticle, FullDocument } from '../../src/community/detail/article_record'
-import { byId, type Call, collection, done, type Endpoints, needPerson, result } from '../answers'
+import type { PartyAffair } from '../../src/community/lists/news_lists'
+import { byId, type Call, collection, done, type Endpoints, needPerson, page, result } from '../answers'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
 import { type Article, articles } from '../home/articles'
+import { readings } from '../mine/points'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
 import { sampleNames } from '../pictures/sample_files'
@@ -63,15 +65,6 @@ const documentFiles = [
   ['', ''],
 ]
 
-export interface PartyAffair {
-  _id: string
-  title: string
-  /** What the list shows of it; some have none. */
-  content: string | null
-  createTime: string
-  times: number
-}
-
 /** What the party committee makes public. */
 export const partyAffairs = collection((): PartyAffair[] =>
   lines(`
@@ -82,9 +75,11 @@ export const partyAffairs = collection((): PartyAffair[] =>
 党支部工作经费使用说明|
 民主评议党员结果通报|参评党员四百一十二名，优秀等次不超过两成。`).map(([title, content], at) => ({
     _id: `${640001 + at}`,
+    logo: at % 2 ? '' : storeDrawing(`affair${at % 4}`, drawing('flag', at % 4 ? 'paper' : 'gold')),
     title,
     content: content || null,
-    createTime: daysAgo(at * 11),
+    categoryName: '党务公开',
+    releaseTime: daysAgo(at * 11),
     times: 210 - at * 26,
   })),
 )
@@ -101,10 +96,15 @@ export const newsDetails: Endpoints = {
   'libraryNews/findLibraryNewsById': call => libraryDetail(call, call.fields.newsId),
   'reuseSimilarNews/findSimilarNewsById': moduleDetail,
   'similarNews/findSimilarNewsById': moduleDetail,
+  'partyAffairs/findpartyAffairsByCategoryId': ({ tenant, fields }) =>
+    page(partyAffairs(tenant), fields, affair => ({
+      ...affair,
+      times: affair.times + readings(tenant).filter(({ typeId }) => typeId === affair._id).length,
+    })),
   'partyAffairs/findPartyAffairsById'(call): FullArticle {
-    const { _id, title, content, createTime } = byId(partyAffairs(call.tenant), call.fields.newsId)
+    const { _id, title, content, releaseTime } = byId(partyAffairs(call.tenant), call.fields.newsId)
     const body = `<p>${content ?? title}</p><p>监督电话：党委办公室。</p>`
-    return { _id, title, content: body, libSource: '集团党委办公室', speTime: createTime }
+    return { _id, title, content: body, libSource: '集团党委办公室', speTime: releaseTime }
   },
   'docData/findById'({ tenant, fields, origin }) {
     const { _id, name, createTime, synopsis } = byId(moduleDocuments(tenant), fields.docId)

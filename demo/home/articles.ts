@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { NewsItem } from '../../src/home/news_row'
+import type { NewsItem } from '../../src/community/lists/news_items'
 import type { Category } from '../../src/home/revised_home'
 import { collection, type Endpoints, page } from '../answers'
 import { readings } from '../mine/points'

@@ -147,6 +147,14 @@ function groups<K, T>(list: T[], key: (item: T) => K): Map<K, T[]> {
 /** A place counted from 1; nothing for who is not in the list. */
 const place = (at: number) => (at < 0 ? null : at + 1)
 
+/** The time that a member spent on something. */
+function spend({ tenant, user, fields }: Call) {
+  const { type, typeId, time } = fields
+  readings(tenant).push({ userId: user._id, type, typeId, time: Number(time) })
+  earn(tenant, user._id, Number(type))
+  return done
+}
+
 export const points: Endpoints = {
   'app/ScorePartyMember/getTodayScoreByUserId'({ tenant, user }) {
     const gained = entriesOf(tenant, user._id).filter(({ createTime }) => createTime.startsWith(daysAgo(0)))
@@ -204,11 +212,6 @@ export const points: Endpoints = {
   'app/score/getUserRank': ({ tenant, user }) =>
     result(place(ranking({ tenant, fields: {} }).findIndex(({ _id }) => _id === user._id))),
   'app/score/getTotalScore': ({ tenant, fields }) => result(total(tenant, fields.userId)),
-  /** The time that a member spent on something. */
-  'app/score/insertRecordMessage'({ tenant, user, fields }) {
-    const { type, typeId, time } = fields
-    readings(tenant).push({ userId: user._id, type, typeId, time: Number(time) })
-    earn(tenant, user._id, Number(fields.type))
-    return done
-  },
+  'app/score/insertRecordMessage': spend,
+  'score/studyTimeScore': spend,
 }

@@ -4,6 +4,7 @@ const detail = () => import('./detail/content_detail')
 const feed = () => import('./posts/post_feed')
 const form = () => import('./posts/post_forms')
 const writer = () => import('./comments/comment_writer')
+const newsLists = () => import('./lists/news_lists')
 const report = () => import('./comments/report')
 
 export default {
@@ -19,6 +20,14 @@ export default {
   'gaiban/news/detailMarquee': screen(detail, { detail: 'flash' }),
   'dy/theme/imgtext/videodetail': screen(detail, { detail: 'similarNews' }),
   'dy/theme/imgtext/lilbraryNews': screen(detail, { detail: 'document' }),
+
+  'gaiban/index/hostnews': screen(newsLists, { list: 'hot' }),
+  'gaiban/index/newslist': screen(newsLists, { list: 'category' }),
+  'gaiban/manage/partyAffairs/newslist': screen(newsLists, { list: 'partyAffairs' }),
+  'gaiban/news/search': screen(() => import('./lists/news_search')),
+  'gaiban/index/special': screen(() => import('./columns/column_home')),
+  'gaiban/index/specialList': screen(() => import('./columns/column_list')),
+  'gaiban/index/openUrl': screen(() => import('./columns/column_link')),
 
   'gaiban/forum/tab-webview-subpage-forum': screen(feed, { feed: 'circle' }),
   'gaiban/forum/groupMessage': screen(feed, { feed: 'group' }),

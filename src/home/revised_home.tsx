@@ -1,15 +1,17 @@
 import { defineComponent, shallowRef, watch } from 'vue'
+import { articleOpening, hotNews, type NewsItem, newsOf } from '../community/lists/news_items'
+import type { CategoryParams } from '../community/lists/news_lists'
 import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
 import { type Pages, usePages } from '../core/kit/lists/pages'
+import { openReading, useReading } from '../core/kit/lists/reading_list'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { type Headline, Headlines } from './headlines'
-import { type NewsItem, NewsRow, openNews } from './news_row'
 
 export interface Category {
   _id: string
@@ -17,7 +19,7 @@ export interface Category {
   sliders?: Headline[]
 }
 
-type Section = Category & { news?: Pages<NewsItem> }
+type Section = Category & { news?: ReturnType<typeof useReading<NewsItem>> }
 
 const picked = '为您精选'
 const more = '查看更多'
@@ -27,31 +29,32 @@ export default defineComponent(() => {
   const vek = useVek()
   // The categories come all at once.
   const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', undefined, { once: true })
-  const hot = usePages<NewsItem>(vek, 'newsInteg/findhotNewsByCategoryId', () => ({ size: 5 }))
+  const hot = useReading(vek, {
+    ...hotNews,
+    fields: { size: 5 },
+    line: item => ({ ...hotNews.line(item), label: undefined, mark: picked }),
+  })
   // One page is there before its category: if it came late, the reader would be thrown back to the top.
   const sections = shallowRef<Section[]>([{ _id: '', name: '' }])
   watch(
     () => categories.items,
     found => {
       sections.value = found.map(category => {
-        const fields = { size: 5, categoryId: category._id }
-        return { ...category, news: usePages<NewsItem>(vek, 'newsInteg/findNewsByCategoryId', () => fields) }
+        const list = newsOf(category._id)
+        const line = (item: NewsItem) => ({ ...list.line(item), label: cutText(item.categoryName, 8) })
+        return { ...category, news: useReading(vek, { ...list, fields: { size: 5, ...list.fields }, line }) }
       })
     },
   )
 
   const latest = ({ _id, name, news }: Section) => (
     <>
-      {news ? (
-        <Preview news={news} row={item => <NewsRow item={item} label={cutText(item.categoryName, 8)} />} />
-      ) : (
-        <Preview news={categories} />
-      )}
-      {(!news?.ready || news.items.length > 0) && (
+      {news ? <Preview news={news.pages} row={news.row} /> : <Preview news={categories} />}
+      {(!news?.pages.ready || news.pages.items.length > 0) && (
         <button
           type="button"
-          class={['h-12 w-full text-sm text-muted', !news?.ready && 'invisible']}
-          onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name })}
+          class={['h-12 w-full text-sm text-muted', !news?.pages.ready && 'invisible']}
+          onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name } satisfies CategoryParams)}
         >
           {more}
         </button>
@@ -81,7 +84,7 @@ export default defineComponent(() => {
           // Those of the first category are not shown.
           list={sections.value.slice(1).flatMap(({ sliders }) => sliders ?? [])}
           awaited={categories.loading}
-          onTap={({ _id }) => openNews(vek, _id)}
+          onTap={({ _id }) => openReading(vek, articleOpening(vek, _id))}
         />
         {sections.value.length > 0 && (
           <TabPages
@@ -106,7 +109,7 @@ export default defineComponent(() => {
               <Icon name="next" />
             </button>
           </header>
-          <Preview news={hot} row={item => <NewsRow item={item} mark={picked} />} />
+          <Preview news={hot.pages} row={hot.row} />
         </section>
       </>
     ),

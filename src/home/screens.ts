@@ -6,6 +6,7 @@ export default {
   'dy/index/home': screen(menus, { menu: 'classicHome' }),
   'dy/index/search': screen(() => import('./global_search')),
   'gaiban/index/index1': screen(() => import('./revised_home')),
+  'gaiban/index/interaction': screen(() => import('./branch_life')),
   'gaiban/index/partWork': screen(menus, { menu: 'partyWork' }),
   'dy/theme/videoMeeting': screen(menus, { menu: 'videoMeetings' }),
   'dy/index/tools/barcode_scan2': screen(generalScanner, { texts: 'classic' }),

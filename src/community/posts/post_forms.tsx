@@ -94,7 +94,8 @@ export default formScreen({
     form({
       title: '互动',
       voice: 'alert',
-      start: everybody(vek),
+      // A question asked in a special column also belongs to that column.
+      start: { ...everybody(vek), speciaColumnId: vek.param('isSpecial') },
       rows: [parts('这一刻的想法...'), target],
       actions: [{ ...send, checks: [nowhere, empty], done }],
     }),

@@ -21,12 +21,13 @@ const classicGroup: PostLook = {
 }
 const classic: PostLook = { ...classicGroup, group: '/dy/theme/interaction/groupMessage' }
 
-const group: PostLook = {
+const group = {
   kind: contentKinds.message,
   detail: '/gaiban/forum/messageDetail',
   person: '/gaiban/mine/userSelf',
   counts: ['favor', 'comment', 'zan'],
-}
+} satisfies PostLook
+const circle: PostLook = { ...group, group: '/gaiban/forum/groupMessage' }
 
 export const postLooks = {
   /** In the forum modules of the classic edition. */
@@ -34,7 +35,9 @@ export const postLooks = {
   framed: { ...classic, still: 'all' },
   classicGroup,
   /** In the members' circle. */
-  circle: { ...group, group: '/gaiban/forum/groupMessage' },
+  circle,
+  /** In a special column. */
+  column: { ...circle, still: 'film' },
   group,
   promise: { ...group, kind: contentKinds.promise, detail: '/gaiban/news/messageDetail' },
 } satisfies Record<string, PostLook>

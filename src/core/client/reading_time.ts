@@ -1,9 +1,9 @@
 import type { WindowCallbacks } from '../../platform/windows'
-import type { Fields } from './request_client'
+import type { AjaxOptions, Fields } from './request_client'
 import type { Vek } from './vek'
 
 /** Callbacks for `vek.open` that time how long the opened screen stays, and report whole seconds. */
-function timed(vek: Vek, endpoint: string, fields: Fields): WindowCallbacks {
+function timed(vek: Vek, endpoint: string, fields: Fields, options?: AjaxOptions): WindowCallbacks {
   let start: number | undefined
   return {
     show: () => {
@@ -11,7 +11,7 @@ function timed(vek: Vek, endpoint: string, fields: Fields): WindowCallbacks {
     },
     hide: () => {
       const time = start === undefined ? 0 : Math.floor((performance.now() - start) / 1000)
-      if (time > 0) vek.ajax(endpoint, { ...fields, time })
+      if (time > 0) vek.ajax(endpoint, { ...fields, time }, undefined, options)
     },
   }
 }
@@ -23,3 +23,7 @@ export const timedReading = (vek: Vek, type: number, typeId: unknown) =>
 /** The same for articles of a function module. */
 export const timedModuleReading = (vek: Vek, reuseFunctionId: unknown, typeId: unknown) =>
   timed(vek, 'app/score/newinserRecord', { straight: '1', reuseFunctionId, typeId })
+
+/** The same for articles of a special column; the report is kept until it has arrived. */
+export const timedColumnReading = (vek: Vek, typeId: unknown) =>
+  timed(vek, 'score/studyTimeScore', { type: 99, typeId, libSore: 0 }, { noload: true, force: true })

@@ -1,7 +1,7 @@
-import { Swipe, SwipeItem } from 'vant'
 import type { StyleValue } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
+import { Ticker } from '../../core/kit/display/ticker'
 
 export interface NewsFlash {
   _id: string
@@ -17,23 +17,15 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
       <span class="grid size-8 flex-none place-items-center rounded-lg bg-theme text-white *:size-5">
         <Icon name="flash" />
       </span>
-      <div class="h-full min-w-0 flex-1">
-        {flashes.length > 0 && (
-          <Swipe class="h-full" vertical autoplay={3500} showIndicators={false} touchable={false}>
-            {flashes.map(({ _id, title, createTimeFormat }) => (
-              <SwipeItem key={_id}>
-                <button
-                  type="button"
-                  class="flex size-full flex-col justify-center pr-4 text-left leading-snug"
-                  onClick={() => vek.open('/dy/theme/imgtext/detailMarquee', { marqueeId: _id })}
-                >
-                  <span class="w-full truncate">{title}</span>
-                  <span class="text-xs text-muted">{createTimeFormat?.split(' ')[0]}</span>
-                </button>
-              </SwipeItem>
-            ))}
-          </Swipe>
-        )}
+      <div class="h-full min-w-0 flex-1 pr-4">
+        <Ticker
+          lines={flashes.map(({ _id, title, createTimeFormat }) => ({
+            key: _id,
+            title,
+            note: createTimeFormat?.split(' ')[0],
+            onTap: () => vek.open('/dy/theme/imgtext/detailMarquee', { marqueeId: _id }),
+          }))}
+        />
       </div>
     </div>
   )

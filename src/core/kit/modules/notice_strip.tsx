@@ -1,7 +1,6 @@
-import { Swipe, SwipeItem } from 'vant'
 import { defineComponent, type PropType, shallowRef } from 'vue'
 import { useVek, type Vek } from '../../client/vek'
-import { Icon } from '../display/icon'
+import { TickerStrip } from '../display/ticker'
 import type { FunctionRecord } from './module_tiles'
 
 /** A notice as one of those it was sent to has it. */
@@ -45,38 +44,14 @@ export const NoticeStrip = defineComponent({
     }
     const { module } = props
     return () => (
-      <div class="flex h-11 flex-none items-center bg-white pl-4">
-        <span class="flex-none text-theme *:size-5">
-          <Icon name="bell" />
-        </span>
-        <div class="ml-2.5 h-full min-w-0 flex-1">
-          {notices.value?.length === 0 && <p class="flex h-full items-center text-sm text-faint">暂无数据</p>}
-          {!!notices.value?.length && (
-            <Swipe class="h-full" vertical autoplay={3500} showIndicators={false} touchable={false}>
-              {notices.value.map(({ _id, newNotice }) => (
-                <SwipeItem key={_id}>
-                  <button
-                    type="button"
-                    class="block size-full truncate text-left text-sm"
-                    onClick={() => openNotice(vek, _id)}
-                  >
-                    {newNotice?.title}
-                  </button>
-                </SwipeItem>
-              ))}
-            </Swipe>
-          )}
-        </div>
-        {module && props.more && (
-          <button
-            type="button"
-            class="h-full flex-none px-4 text-sm text-muted"
-            onClick={() => openNotices(vek, module)}
-          >
-            更多
-          </button>
-        )}
-      </div>
+      <TickerStrip
+        lines={notices.value?.map(({ _id, newNotice }) => ({
+          key: _id,
+          title: newNotice?.title,
+          onTap: () => openNotice(vek, _id),
+        }))}
+        onMore={module && props.more ? () => openNotices(vek, module) : undefined}
+      />
     )
   },
 })

@@ -1,0 +1,90 @@
+import { Empty, PullRefresh } from 'vant'
+import { defineComponent } from 'vue'
+import { same } from '../../core/client/records'
+import { storedAddress } from '../../core/client/stored_files'
+import { useVek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
+import { TickerStrip } from '../../core/kit/display/ticker'
+import { usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import { Retry } from '../../core/kit/page/retry'
+import { TabPages } from '../../core/kit/page/tab_pages'
+import { type TreeNode, treeOf } from '../../core/kit/tree'
+import type { ColumnNotice, ColumnParams, ColumnRecord } from './column_record'
+
+/** The special columns: those at the top as tabs, those below them as tiles, and the notices about them. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const columns = usePages<ColumnRecord>(vek, 'speciaColumn/queryOneAndTwo', undefined, { once: true })
+  const notices = usePages<ColumnNotice>(vek, 'noticeDetail/mySpecialNoticeDetailList', undefined, { once: true })
+
+  function refresh(): void {
+    columns.refresh()
+    notices.refresh()
+  }
+  function openNotice({ _id, noticeId, mtype }: ColumnNotice): void {
+    if (same(mtype, 2))
+      vek.open('../funmodule/conferActivities/meeting/meetingdetails.html', 'meetingdetails.html', { detaillsId: _id })
+    else vek.open('../manage/commentNotice.html', 'commentNotice.html', { noticeId, noticeDetailId: _id })
+  }
+
+  const tile = ({ record: { _id, speciaColumnName, logo } }: TreeNode<ColumnRecord>) => (
+    <button
+      key={_id}
+      type="button"
+      class="overflow-hidden rounded-xl border border-line bg-white text-left"
+      onClick={() => vek.open('specialList.html', { pId: _id, pName: speciaColumnName } satisfies ColumnParams)}
+    >
+      <span class="grid aspect-[16/9] place-items-center bg-theme-soft text-theme *:size-9">
+        {logo ? <img class="size-full! object-cover" src={storedAddress(logo)} alt="" /> : <Icon name="flag" />}
+      </span>
+      <span class="block px-3 py-2.5 leading-snug font-medium wrap-anywhere">{speciaColumnName}</span>
+    </button>
+  )
+  const pulled = (content: unknown) => (
+    <PullRefresh v-model={columns.refreshing} class="paged-list" onRefresh={refresh}>
+      {content}
+    </PullRefresh>
+  )
+  const content = () => {
+    const { items, failed, ready } = columns
+    const top = treeOf(items)
+    if (!top.length) return pulled(failed ? <Retry onTap={refresh} /> : ready && <Empty description="暂无数据" />)
+    return (
+      <TabPages
+        // Other columns may have come.
+        key={top.map(({ record }) => record._id).join()}
+        pages={top.map(({ record, children }) => ({
+          id: record._id,
+          title: record.speciaColumnName,
+          content: () =>
+            pulled(
+              children.length ? (
+                <div class="grid grid-cols-2 gap-3 p-4">{children.map(tile)}</div>
+              ) : (
+                <Empty description="暂无数据。" />
+              ),
+            ),
+        }))}
+      />
+    )
+  }
+  return () => (
+    <Page title="专题" fixed>
+      <TickerStrip
+        class="border-b border-line"
+        lines={
+          notices.ready
+            ? notices.items.map(notice => ({
+                key: notice._id,
+                title: notice.noticeTitle,
+                onTap: () => openNotice(notice),
+              }))
+            : undefined
+        }
+        onMore={() => vek.open('/gaiban/manage/specialListNewnotice')}
+      />
+      {content()}
+    </Page>
+  )
+})

@@ -1,0 +1,185 @@
+import { defineComponent } from 'vue'
+import { storedAddress } from '../core/client/stored_files'
+import { useVek } from '../core/client/vek'
+import { Avatar } from '../core/kit/display/avatar'
+import { Icon } from '../core/kit/display/icon'
+import { type Tile, TileMenu } from '../core/kit/display/tile_menu'
+import { type Pages, usePages } from '../core/kit/lists/pages'
+import { useWholeRows } from '../core/kit/lists/whole_rows'
+import { Page } from '../core/kit/page/page'
+import { RetryLine } from '../core/kit/page/retry'
+import type { AttendanceRecord } from '../meets/meeting_record'
+import type { Params } from '../platform/windows'
+
+/** An activity, as a card tells of it. */
+export interface ActivityCard {
+  _id: string
+  title: string
+  /** Whoever has launched it. */
+  userName: string
+  avatar?: string
+  timeStr: string
+  times: number
+  banner?: string
+}
+
+interface Entry extends Tile {
+  page: string
+  id?: string
+  params?: (branch?: string) => Params
+}
+
+export const branchEntries: Entry[] = [
+  { label: '党务公开', icon: 'speech', page: '../manage/partyAffairs/newslist.html' },
+  { label: '支部动态', icon: 'flag', page: '../mine/bumenMine.html', params: bumenId => ({ bumenId }) },
+  {
+    label: '党员朋友圈',
+    icon: 'people',
+    page: '../forum/tab-webview-subpage-forum.html',
+    id: 'forum/tab-webview-subpage-forum.html',
+  },
+  { label: '党员积分', icon: 'points', page: 'discuss.html' },
+]
+
+const card = 'w-55 flex-none overflow-hidden rounded-xl border border-line text-left'
+
+/** What goes on in the branch: the newest notice, activities and meetings. It is asked for once, at the start. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const notices = usePages<{ noticeTitle: string }>(
+    vek,
+    'noticeDetail/myNoticeDetailList',
+    // Invitations to meetings are no notices.
+    () => ({ 'ne:mtype|integer': 1 }),
+  )
+  const activities = usePages<ActivityCard>(vek, 'manage/activity/findActivitys', () => ({ size: 5 }))
+  const meetings = usePages<AttendanceRecord>(vek, '/app/conference/detail/query', () => ({
+    size: 5,
+    // Meetings of the branch, and records of them.
+    'in:conference.type|array-integer': '101,102',
+  }))
+
+  const activity = ({ _id, title, userName, avatar, timeStr, times, banner }: ActivityCard) => (
+    <button
+      key={_id}
+      type="button"
+      class={card}
+      onClick={() => vek.open('../manage/activityDetail.html', { activityId: _id })}
+    >
+      <span class="grid aspect-[2/1] place-items-center bg-theme-soft text-theme *:size-9">
+        {banner ? <img class="size-full! object-cover" src={storedAddress(banner)} alt="" /> : <Icon name="flag" />}
+      </span>
+      <span class="block p-3">
+        <span class="flex items-center gap-2 text-sm text-muted">
+          <Avatar class="size-6" fileId={avatar} />
+          <span class="truncate">{userName}</span>
+        </span>
+        <span class="mt-1.5 line-clamp-2 leading-snug font-medium">{title}</span>
+        <span class="mt-1.5 flex items-center justify-between gap-2 text-xs text-muted">
+          {timeStr}
+          <span class="flex items-center gap-1 *:size-3.5" title="阅读次数">
+            <Icon name="eye" />
+            {times}
+          </span>
+        </span>
+      </span>
+    </button>
+  )
+  const meeting = ({ _id, conference }: AttendanceRecord) => {
+    const { title, forbumname, meetTypeName, formatAttendtime } = conference
+    const [, month, day] = String(formatAttendtime)
+      .split('-')
+      .map(part => Number.parseInt(part, 10))
+    return (
+      <button
+        key={_id}
+        type="button"
+        class={[card, 'flex gap-3 p-3']}
+        onClick={() => vek.open('../funmodule/conferActivities/meeting/myjoinmeetingdetails.html', { detailId: _id })}
+      >
+        <span class="grid flex-none content-center rounded-lg bg-theme-soft px-2.5 py-1.5 text-center text-theme">
+          <span class="text-lg leading-tight font-medium">{day}日</span>
+          <span class="text-sm">{month}月</span>
+        </span>
+        <span class="min-w-0 flex-1 text-xs text-muted">
+          <span class="line-clamp-2 text-base leading-snug font-medium text-ink">{title}</span>
+          <span class="mt-1 block truncate">{forbumname}</span>
+          <span class="block truncate">类型：{meetTypeName}</span>
+        </span>
+      </button>
+    )
+  }
+
+  const tap = ({ page, id, params }: Entry) => vek.open(page, id, params?.(vek.currentUser()?.bumenId))
+  return () => (
+    <Page title="支部互动" ground>
+      <button
+        type="button"
+        class="flex h-11 w-full items-center gap-2.5 bg-white px-4 text-left text-sm"
+        aria-label="通知"
+        onClick={() => vek.open('../manage/Newnotice.html', 'Newnotice.html')}
+      >
+        <span class="flex-none text-theme *:size-5">
+          <Icon name="bell" />
+        </span>
+        <span class="truncate">{notices.items[0]?.noticeTitle}</span>
+      </button>
+      <div class="grid gap-3 p-3">
+        <div class="rounded-xl bg-white">
+          <TileMenu tiles={branchEntries} onTap={tap} />
+        </div>
+        <Cards
+          title="主题党日"
+          pages={activities}
+          card={activity}
+          onMore={() => vek.open('../manage/activityList.html')}
+        />
+        <Cards
+          title="三会一课"
+          pages={meetings}
+          card={meeting}
+          onMore={() => vek.open('../funmodule/conferActivities/meeting/myagenda.html', { type: 1 })}
+        />
+      </div>
+    </Page>
+  )
+})
+
+interface CardsProps<T> {
+  title: string
+  pages: Pages<T>
+  card: (item: T) => unknown
+  onMore: () => void
+}
+
+/** The first records of a list side by side; the others are a tap away. */
+const Cards = defineComponent(<T,>(props: CardsProps<T>) => {
+  const draw = useWholeRows()
+  const row = () => {
+    const { items, failed, ready, refresh } = props.pages
+    if (items.length)
+      return (
+        <div class="flex gap-3 overflow-x-auto px-4 pb-4 [scrollbar-width:none]">
+          {items.map((item, at) => draw(props.card, item, at))}
+        </div>
+      )
+    if (failed) return <RetryLine onTap={refresh} />
+    return <p class="grid h-24 place-items-center text-sm text-muted">{ready && '暂无数据'}</p>
+  }
+  return () => (
+    <section class="rounded-xl bg-white">
+      <header class="flex items-center justify-between pl-4">
+        <h2 class="font-medium">{props.title}</h2>
+        <button
+          type="button"
+          class="flex h-12 items-center gap-0.5 px-3 text-sm text-muted *:size-4"
+          onClick={props.onMore}
+        >
+          查看更多
+          <Icon name="next" />
+        </button>
+      </header>
+      {row()}
+    </section>
+  )
+})
