@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { classicMessages, revisedMessages } from '../src/core/kit/message_kinds'
 import type { Menu } from '../src/core/kit/modules/menu_screen'
 import { publishButtons } from '../src/custom_pages/modules/publish_buttons'
+import { branchEntries } from '../src/home/branch_life'
 import { searchKinds } from '../src/home/search_kinds'
 import { personalTabs } from '../src/mine/personal_tabs'
 import { resolveAddress } from '../src/platform/windows'
@@ -17,6 +18,7 @@ type Table = [from: string, table: unknown]
 /** What leads to screens without being a menu, by the screen that its paths start from. */
 const tables: Table[] = [
   ['dy/', [searchKinds, everyButton]],
+  ['gaiban/index/interaction', branchEntries],
   ['gaiban/index/me', personalTabs.revised],
   ['dy/index/me', [personalTabs.classic, personalTabs.classicTotals]],
   ['', [classicMessages, revisedMessages]],

@@ -13,12 +13,12 @@ import type { Tenant } from '../tenant/tenant'
 const tree = lines(`
 1|主题教育||
 1.1|学习贯彻|book|
-1.1.1|学习资料||分栏
+1.1.1|学习资料||
 1.1.1.1|理论学习||
 1.1.1.2|党员教育培训之窗||
 1.1.1.3|学习贯彻主题教育专栏||
 1.1.2|学习心得||无图
-1.1.3|大家问||提问
+1.1.3|大家问||互动
 1.2|为民办实事|people|
 1.2.1|清风江岸||
 1.3|调查研究|farm|
@@ -27,22 +27,22 @@ const tree = lines(`
 2.1.1|先锋人物||
 2.1.2|港口党建||无图
 2.2|志愿服务||
-2.2.1|大家问||提问
+2.2.1|志愿者问答||互动
 3|文化江岸||`)
 
 const columnId = (place: string) => `65${place.replaceAll('.', '')}`
 
-/** The columns of the second level have pictures; members ask each other in a forum module of the tenant. */
+/** The columns of the second level have pictures. In one, members read and write in a forum module of the tenant. */
 const columns = (tenant: Tenant): (ColumnRecord & { level: number })[] =>
   tree.map(([place, speciaColumnName, motif, special]) => {
     const above = place.split('.').slice(0, -1)
-    const forum = functionModules(tenant).find(({ actCode }) => actCode === 'huDongJiaoLiu')
+    const forum = functionModules(tenant).find(({ name }) => speciaColumnName === '大家问' && name === '互动交流')
     return {
-      _id: special === '提问' && forum ? forum._id : columnId(place),
+      _id: forum?._id ?? columnId(place),
       parentId: above.length ? columnId(above.join('.')) : '0',
       speciaColumnName,
       logo: motif && storeDrawing(`column${motif}`, drawing(motif as Motif, 'paper')),
-      functionType: special === '提问' ? 2 : 1,
+      functionType: special === '互动' ? 2 : 1,
       showBanner: special === '无图' ? 1 : 0,
       level: above.length + 1,
     }

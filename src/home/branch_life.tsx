@@ -124,7 +124,7 @@ export default defineComponent(() => {
         </span>
         <span class="truncate">{notices.items[0]?.noticeTitle}</span>
       </button>
-      <div class="grid gap-3 p-3">
+      <div class="grid grid-cols-1 gap-3 p-3">
         <div class="rounded-xl bg-white">
           <TileMenu tiles={branchEntries} onTap={tap} />
         </div>

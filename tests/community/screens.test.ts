@@ -19,6 +19,9 @@ testScreens(screens, {
       'dy/theme/imgtext/detailMarquee': { newsId: '', marqueeId: '6101' },
       'gaiban/news/detailMarquee': { newsId: moduleNewsId, type: 1 },
       'gaiban/manage/partyAffairs/partyAffairsdetails': { newsId: '640001' },
+      'gaiban/index/newslist': { golistid: '500', Nav: '头条要闻' },
+      'gaiban/index/specialList': { pId: '6511', pName: '学习贯彻' },
+      'gaiban/index/openUrl': { urls: 'https://example.org/' },
       'gaiban/forum/publish2': { a: 3, content: '标题', imga: '[]' },
     }
   },

@@ -82,7 +82,7 @@ export default defineComponent(() => {
               }))
             : undefined
         }
-        onMore={() => vek.open('/gaiban/manage/specialListNewnotice')}
+        onMore={() => vek.open('../manage/specialListNewnotice.html')}
       />
       {content()}
     </Page>

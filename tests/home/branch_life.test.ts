@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest'
+import { topWindow } from '../../src/platform/windows'
+import { account, answering, onScreen, openApp, see, tap } from '../phone'
+
+test('the tab of the branch shows notice, activities and meetings, and each leads to its own record', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  answering(demo, 'noticeDetail/myNoticeDetailList', { data: [], page: 1, pages: 1 })
+  answering(demo, 'manage/activity/findActivitys', { data: [], page: 1, pages: 1 })
+  const conference = {
+    title: '年终大会',
+    forbumname: '一支部',
+    meetTypeName: '党课',
+    formatAttendtime: '2019-02-07 08:00',
+  }
+  answering(demo, 'app/conference/detail/query', {
+    success: true,
+    data: { data: [{ _id: 'a', conference }], page: 1, pages: 3 },
+  })
+  const frame = await openApp({ phone: '13800000003', enter: true, again: demo })
+  await tap('支部互动')
+  await see('暂无数据')
+  const card = (await see('年终大会')).closest('button')!
+  expect(card.textContent).toBe('7日2月年终大会一支部类型：党课')
+  const { bumenId } = account(frame, '13800000003')
+  const ways: [what: string, path: string, id: string, params: object][] = [
+    ['通知', 'manage/Newnotice', 'Newnotice.html', {}],
+    ['党务公开', 'manage/partyAffairs/newslist', '', {}],
+    ['支部动态', 'mine/bumenMine', '', { bumenId }],
+    ['党员朋友圈', 'forum/tab-webview-subpage-forum', 'forum/tab-webview-subpage-forum.html', {}],
+    ['党员积分', 'index/discuss', 'discuss.html', {}],
+    ['年终大会', 'funmodule/conferActivities/meeting/myjoinmeetingdetails', '', { detailId: 'a' }],
+  ]
+  for (const [what, path, id, params] of ways) {
+    await tap(what)
+    await onScreen(`gaiban/${path}`)
+    expect(topWindow()).toMatchObject({ id: id || `../${path}.html`, params })
+    topWindow()!.close()
+  }
+})
