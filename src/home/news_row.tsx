@@ -1,5 +1,5 @@
-import { timedReading } from '../core/client/reading_time'
 import { storedAddress } from '../core/client/stored_files'
+import { timedReading } from '../core/client/study_time'
 import { useVek, type Vek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
 import { plainText } from '../core/kit/display/plain_text'

@@ -22,6 +22,8 @@ export type PlayerKind = keyof typeof kinds
 export interface PlayerOptions {
   /** What the control stands for; without it no position is kept. */
   record?: object
+  /** A copy on the phone, played in place of the address as long as it is there. */
+  copy?: string
   /** The picture that is shown before a video plays. */
   poster?: string
   onPlay?: () => void
@@ -177,12 +179,13 @@ function createPlayer(
   }
 
   async function load(): Promise<void> {
-    const file = isFilePath(address)
-    const source = file ? await files.address(address, type) : address
+    const path = options.copy ?? address
+    const file = isFilePath(path) ? await files.address(path, type) : null
+    const source = file ?? (isFilePath(address) ? null : address)
     if (!source) return
-    if (file) signal.addEventListener('abort', () => files.release(source))
+    if (file) signal.addEventListener('abort', () => files.release(file))
     if (!signal.aborted) media.src = source
-    else if (file) files.release(source)
+    else if (file) files.release(file)
   }
 
   for (const [event, handler] of Object.entries(events)) media.addEventListener(event, handler, { signal })
