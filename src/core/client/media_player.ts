@@ -53,8 +53,10 @@ interface Screen {
   window: AppWindow
   talk: Dialogs
   players: Map<HTMLElement, Player>
-  audioPauseAll: (except?: HTMLElement) => void
 }
+
+/** What plays now, or has played last. A screen beneath goes on playing, but nobody hears two at once. */
+let heard: Player | undefined
 
 const positions = () => getObj<Record<string, number>>(cacheKeys.playTime) ?? {}
 
@@ -63,7 +65,7 @@ function createPlayer(
   control: HTMLElement,
   address: string,
   options: PlayerOptions,
-  { window, talk, players, audioPauseAll }: Screen,
+  { window, talk, players }: Screen,
 ): Player {
   const { id, type, fault } = kinds[kind]
   const media = document.createElement(kind === 'audio' ? 'audio' : 'video')
@@ -113,7 +115,8 @@ function createPlayer(
   function started(): void {
     if (player.playing) return
     player.playing = true
-    audioPauseAll(control)
+    if (heard !== player) heard?.pause()
+    heard = player
     options.onPlay?.()
   }
 
@@ -210,8 +213,8 @@ function createPlayer(
 }
 
 /**
- * The players of one screen, each bound to its control for an address or a file of the app's folders. One plays at
- * a time, and none once the screen has been left.
+ * The players of one screen, each bound to its control for an address or a file of the app's folders. None plays once
+ * the screen has been left.
  */
 export function mediaPlayers(window: AppWindow, talk: Dialogs) {
   const players: Screen['players'] = new Map()
@@ -225,7 +228,7 @@ export function mediaPlayers(window: AppWindow, talk: Dialogs) {
     (kind: PlayerKind) =>
     (control: HTMLElement, address: string, options: PlayerOptions = {}): Player => {
       players.get(control)?.release()
-      const player = createPlayer(kind, control, address, options, { window, talk, players, audioPauseAll })
+      const player = createPlayer(kind, control, address, options, { window, talk, players })
       players.set(control, player)
       return player
     }

@@ -97,6 +97,7 @@ function category(vek: Vek): ReadingList<StudyItem> {
       key: item._id,
       picture: Number(item.type) === 1 ? item.coverUrl : item.cover && storedAddress(item.cover),
       title: cutText(item.title, 26, 25),
+      fullTitle: true,
       time: item.createTime,
       aside: kinds[item.type]?.amount(item),
     }),
