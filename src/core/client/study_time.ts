@@ -65,3 +65,12 @@ export const timedReading = (vek: Vek, type: number, typeId: unknown) => timed(v
 /** The same for articles of a function module. */
 export const timedModuleReading = (vek: Vek, reuseFunctionId: unknown, typeId: unknown) =>
   timed(vek, { endpoint: 'app/score/newinserRecord', fields: { straight: '1', reuseFunctionId, typeId } })
+
+/** The same for articles of a special column; the report is kept until it has arrived. */
+export const timedColumnReading = (vek: Vek, typeId: unknown) =>
+  timed(vek, {
+    endpoint: 'score/studyTimeScore',
+    fields: { type: 99, typeId, time: 0, libSore: 0 },
+    noload: true,
+    force: true,
+  })
