@@ -30,6 +30,7 @@ import { payment } from './phone/payment'
 import { pushElsewhere } from './phone/phones'
 import { updates } from './phone/screen_packages'
 import { videoMeetings } from './phone/video_meetings'
+import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
 import { rights } from './tenant/roles'
@@ -80,6 +81,7 @@ export const endpoints = endpointTable({
   videoMeetings,
   // study/
   studyLibrary,
+  studyMaterials,
   // tenant/
   functionCategories,
   rights,

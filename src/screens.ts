@@ -6,6 +6,16 @@ import home from './home/screens'
 import meets from './meets/screens'
 import mine from './mine/screens'
 import organization from './organization/screens'
+import study from './study/screens'
 
 /** Every screen of the app by its path. */
-export const screens: Screens = { ...shell, ...home, ...mine, ...organization, ...meets, ...community, ...customPages }
+export const screens: Screens = {
+  ...shell,
+  ...home,
+  ...mine,
+  ...organization,
+  ...meets,
+  ...community,
+  ...study,
+  ...customPages,
+}

@@ -32,7 +32,6 @@ export const screensToCome = [
   'gaiban/exam/header',
   'gaiban/forum/groupDetail',
   'gaiban/funmodule/organization/menu',
-  'gaiban/funmodule/studys/datum',
   'gaiban/funmodule/studys/myStudys',
   'gaiban/funmodule/studys/mycurriclum',
   'gaiban/funmodule/studys/offLineCourse',
@@ -63,8 +62,5 @@ export const screensToCome = [
   'gaiban/mine/scoreDetailUser',
   'gaiban/mine/scoreRankBumen',
   'gaiban/mine/scoreRankUser',
-  'gaiban/study/docSub',
   'gaiban/study/gainedDetail',
-  'gaiban/study/videoSub',
-  'gaiban/study/voiceSub',
 ]

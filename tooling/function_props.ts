@@ -43,10 +43,11 @@ export function functionProps({ types: t }: { types: Record<string, (...parts: u
   return {
     name: 'function-props',
     visitor: {
-      Program({ node, buildCodeFrameError }: Path) {
+      Program(path: Path) {
+        const { node } = path
         for (const [name, made] of components(node)) {
           const names = propNames(made)
-          if (!names) throw buildCodeFrameError(`${name} must name each of its props in its parameter`)
+          if (!names) throw path.buildCodeFrameError(`${name} must name each of its props in its parameter`)
           node.body.push(assign(name, names))
         }
       },

@@ -63,8 +63,10 @@ const items = processes.flatMap(([title, steps], at): (Item & { type: number })[
 
 export const processVideos: Endpoints = {
   'varnostudy/queryStudyList': ({ fields }) => query(items, fields),
-  'varnostudy/queryStudyById'({ fields }) {
+  'varnostudy/queryStudyById'({ fields, origin }) {
     const item = byId(items, fields.studyId, '该内容已删除')
-    return { ...item, content: item.realContent, createTime: item.createTimeFormat }
+    const chart = item.logo ? `<p><img src="${origin}files/${item.logo}" width="900" alt="流程图"></p>` : ''
+    const fileidUrl = `${origin}files/harbour.mp4`
+    return { ...item, content: chart + item.realContent, createTime: item.createTimeFormat, fileidUrl }
   },
 }

@@ -39,7 +39,7 @@ const fromInline = (address: string, name: string, type: string) =>
   new File([bytes(atob(address.split(',')[1]))], name, { type })
 
 /** A slow melody of so many notes, one each second. */
-function melody(name: string, notes: number): File {
+export function melody(name: string, notes: number): File {
   const rate = 8000
   const size = notes * rate
   const file = new DataView(new ArrayBuffer(44 + size))
@@ -65,6 +65,16 @@ function melody(name: string, notes: number): File {
   }
   return new File([file], name, { type: 'audio/wav' })
 }
+
+const unmarked = '\ufeff'
+
+/** Text that every system reads in its right encoding. */
+export const text = (name: string, lines: string[]) =>
+  new File([unmarked, lines.join('\n')], name, { type: 'text/plain' })
+
+/** Rows that a spreadsheet opens. */
+export const sheet = (name: string, rows: string[][]) =>
+  new File([unmarked, rows.map(row => row.join('\t')).join('\n')], name, { type: 'application/vnd.ms-excel' })
 
 /** By the ids under which the storage of every demo server holds them. */
 export const sampleFiles: Record<string, File> = {

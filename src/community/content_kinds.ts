@@ -23,5 +23,8 @@ export const contentKinds = {
   libraryNews: { type: 99 },
   /** An article of a function module. */
   article: { type: 999 },
+  /** Films and recordings of the study library. */
+  video: { type: 1 },
+  audio: { type: 2 },
   comment: { type: 100, report: 2, remove: ['comment/remove', 'id'] },
 } satisfies Record<string, ContentKind>

@@ -79,6 +79,13 @@ const applications: MenuEntry[] = [
   videoMeeting,
 ]
 
+/** The study library, kind by kind. */
+const library: MenuEntry[] = [
+  { label: '视频学习', icon: 'video', page: '../study/videoList.html', id: 'videoList.html' },
+  { label: '音频学习', icon: 'speech', page: '../study/voiceList.html', id: 'voiceList.html' },
+  { label: '文档学习', icon: 'library', page: '../study/docList.html', id: 'docList.html' },
+]
+
 const classicHome: Menu = {
   title: '首页',
   lead: Skyline,
@@ -91,6 +98,7 @@ const partyWork: Menu = {
   groups: [
     { title: '党务工作管理', tiles: partyTiles },
     { title: '应用', tiles: applications },
+    { title: '学习资源', tiles: library },
   ],
 }
 

@@ -6,7 +6,7 @@ import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { Icon } from '../core/kit/display/icon'
 import { TileMenu } from '../core/kit/display/tile_menu'
-import { onForeground } from '../platform/runtime'
+import { onForeground } from '../platform/foreground'
 import { PointsBox, RewardBox, StudyBox } from './personal_boxes'
 import { type Entry, type PersonalTab, personalTabs, type Told } from './personal_tabs'
 

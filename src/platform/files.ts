@@ -66,6 +66,13 @@ async function pageType(content: Blob, given: string): Promise<string | undefine
   }
 }
 
+/** An address at which a frame can show the file; null when it cannot. Call `release` with it afterwards. */
+export async function viewAddress(path: string, type: string): Promise<string | null> {
+  const content = await files.read(path)
+  const shown = content && (await pageType(content, type))
+  return shown ? URL.createObjectURL(new Blob([content], { type: shown })) : null
+}
+
 /** Shows a file, or saves it under its name where the browser cannot; answers false when there is no such file. */
 export async function openFile(path: string, type?: string, name = path.split('/').at(-1)!): Promise<boolean> {
   const content = await files.read(path)

@@ -1,6 +1,7 @@
+import { inFront } from './foreground'
 import { send } from './http'
 import { type Message, notifications } from './notifications'
-import { inFront, pushClientId, runtime } from './runtime'
+import { pushClientId, runtime } from './runtime'
 
 /** What the push service sends: a notification for the user, or a message for the running app. */
 interface Delivery extends Message {

@@ -1,3 +1,4 @@
+import { onForeground } from './foreground'
 import { phoneStore } from './storage'
 
 /** The runtime that the app's screens live in: its versions, the device, restart and quit. */
@@ -44,29 +45,6 @@ export function pushClientId(): string {
   phoneStore.write('clientId', id)
   return id
 }
-
-const foreground = new Set<(inFront: boolean) => void>()
-
-/** Tells when the app goes to the background and when it comes back. */
-export function onForeground(listener: (inFront: boolean) => void): () => void {
-  foreground.add(listener)
-  return () => foreground.delete(listener)
-}
-
-/** Waits until somebody may be looking at the app. */
-export async function inFront(): Promise<void> {
-  if (!document.hidden) return
-  await new Promise<void>(resolve => {
-    const stop = onForeground(() => {
-      stop()
-      resolve()
-    })
-  })
-}
-
-document.addEventListener('visibilitychange', () => {
-  for (const listener of [...foreground]) listener(document.visibilityState === 'visible')
-})
 
 /** What a login tells the server about this phone. */
 export const device = () => ({

@@ -19,6 +19,8 @@ interface Props {
   type?: number
   /** An answer of blanks alone is none. */
   trimmed?: boolean
+  /** Stands before the name of whoever is answered. */
+  answering?: string
 }
 
 /** A page to write a comment on, or an answer to one. */
@@ -55,7 +57,7 @@ export default defineComponent((props: Props) => {
       ref={field}
       v-model={state.text}
       class="block h-full w-full resize-none p-4 leading-relaxed outline-none"
-      placeholder={parentId ? `回复:${commenterName ?? ''}` : '写评论...'}
+      placeholder={parentId ? `${props.answering ?? '回复:'}${commenterName ?? ''}` : '写评论...'}
     />
   )
   return () => <Page title="添加评论" v-slots={{ actions, default: content }} />

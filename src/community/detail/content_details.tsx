@@ -2,6 +2,7 @@ import type { Fields } from '../../core/client/request_client'
 import type { Shared } from '../../core/client/sharing'
 import type { Vek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
+import { studyDetails } from '../../study/items/study_details'
 import type { CommentScreens } from '../comments/comment_list'
 import { type ContentKind, contentKinds } from '../content_kinds'
 import { circlePost, classicPost, promisePost } from '../posts/post_body'
@@ -94,7 +95,12 @@ const flash = detail<FullArticle>({
   body: flashBody,
 })
 
+/** A table of details that are about records of one type. */
+const details = <Name extends string, T extends Reacted>(made: Record<Name, ContentDetail<T>>) =>
+  made as unknown as Record<Name, ContentDetail<Reacted>>
+
 export const contentDetails = {
+  ...details(studyDetails),
   classicMessage: detail<PostRecord>({
     ...message,
     title: '详情',

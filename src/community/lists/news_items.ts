@@ -1,5 +1,5 @@
-import { timedReading } from '../../core/client/reading_time'
 import { storedAddress } from '../../core/client/stored_files'
+import { timedReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
 import type { ArticleLine, Opening, ReadingList } from '../../core/kit/lists/reading_list'

@@ -1,4 +1,4 @@
-import { timedReading } from '../../core/client/reading_time'
+import { timedReading } from '../../core/client/study_time'
 import { type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
 import { hotNews, newsLine, newsOf } from './news_items'
 

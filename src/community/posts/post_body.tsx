@@ -1,6 +1,5 @@
 import { defineComponent, onBeforeUnmount, onMounted, shallowRef } from 'vue'
-import { same } from '../../core/client/records'
-import { cacheKeys, getObj } from '../../core/client/session_store'
+import { libraryDownloads, notedCopy } from '../../core/client/download_store'
 import { cutText } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { Gallery } from '../../core/kit/display/gallery'
@@ -8,12 +7,6 @@ import { Icon } from '../../core/kit/display/icon'
 import { MediaPlayer } from '../../core/kit/display/media_player'
 import { PersonHead } from '../../core/kit/display/person_row'
 import type { PostRecord } from './post_record'
-
-/** Where the film of a post plays from: the copy on the phone if there is one. */
-function filmOf({ _id, vedioUrls }: PostRecord): string | undefined {
-  const copies = getObj<{ typeId: unknown; url: string }[]>(cacheKeys.downloads) ?? []
-  return copies.find(({ typeId }) => same(typeId, _id))?.url ?? vedioUrls?.at(-1)
-}
 
 /** Plays in its place. In a long list only what has come near gets a player. */
 const Film = defineComponent((props: { post: PostRecord }) => {
@@ -36,7 +29,8 @@ const Film = defineComponent((props: { post: PostRecord }) => {
       {near.value && (
         <MediaPlayer
           kind="video1"
-          source={filmOf(props.post) ?? ''}
+          source={props.post.vedioUrls?.at(-1) ?? ''}
+          copy={notedCopy(libraryDownloads, props.post._id)}
           poster={props.post.coverUrl}
           record={{ _id: props.post._id }}
         />

@@ -1,10 +1,11 @@
+import { shallowRef } from 'vue'
 import { files, freshPath, openFile, tapCounts } from '../../platform/files'
 import { download } from '../../platform/http'
 import { type AppWindow, isOutside } from '../../platform/windows'
 import type { Dialogs } from './dialogs'
 import { extension, mimeType } from './file_types'
 import { same } from './records'
-import { cacheKeys, getObj, set } from './session_store'
+import { cacheKeys, get, parse, set } from './session_store'
 
 /** A file that is downloaded once and kept on the phone. */
 export interface RemoteFile {
@@ -12,18 +13,26 @@ export interface RemoteFile {
   id: string
   address: string
   name: string
+  /** Names the copy, its ending included; the address does when left out. */
+  fileId?: string
 }
 
-interface Registry {
-  /** Where the list of its files is stored. */
+/** How a download is told: by a bar, by a word for each step with a dialog or without one, or not at all. */
+type Telling = 'bar' | 'steps' | 'words' | 'nothing'
+
+/** A list of the files that have been downloaded, in the phone's store. */
+export interface Registry {
+  /** Where the list is stored. */
   key: string
   /** The fields of an entry that hold the file's id and its place on the phone. */
   id: string
   path: string
-  /** What else is noted about a file. */
-  note: (file: RemoteFile) => object
+  entry: (file: RemoteFile, place: string) => object
   /** The system's viewer is told the type of a file by its ending. */
   typed?: boolean
+  telling?: Telling
+  /** Every download is noted, also one that brings back a copy that had gone. */
+  every?: boolean
 }
 
 /** The lists of files on the phone. Each knows only its own. */
@@ -32,29 +41,60 @@ const registries = {
     key: cacheKeys.meeringDownloads,
     id: '_id',
     path: 'downUrl',
-    note: ({ address, name }) => ({ fileId: address, fileNames: name }),
+    entry: ({ id, address, name }, downUrl) => ({ _id: id, fileId: address, fileNames: name, downUrl }),
     typed: true,
   },
   articles: {
     key: cacheKeys.labordownloads,
     id: '_id',
     path: 'downUrl',
-    note: ({ address, name }) => ({ fileId: address, name }),
+    entry: ({ id, address, name }, downUrl) => ({ _id: id, fileId: address, name, downUrl }),
   },
 } satisfies Record<string, Registry>
 
-export type DownloadRegistry = keyof typeof registries
+/** What has been downloaded from the study library. Films of posts and notes play from there, too. */
+export const libraryDownloads = { key: cacheKeys.downloads, id: 'typeId', path: 'url' }
+
+export type DownloadRegistry = keyof typeof registries | Registry
+
+const registryOf = (name: DownloadRegistry): Registry => (typeof name === 'string' ? registries[name] : name)
 
 type Entry = Record<string, unknown>
 
+/** Read once for all rows of a list, and again when the text in the store is another one. */
+const read = new Map<string, { text: string | null; entries: Entry[] }>()
+
+/** Draws anew whatever shows which files are on the phone. */
+const noted = shallowRef(0)
+
+function entriesOf(key: string): Entry[] {
+  const text = get(key)
+  const known = read.get(key)
+  if (known?.text === text) return known.entries
+  const entries = parse<Entry[]>(text)
+  read.set(key, { text, entries: Array.isArray(entries) ? entries.filter(entry => entry) : [] })
+  return read.get(key)!.entries
+}
+
+function note(key: string, entry: object): void {
+  set(key, [...entriesOf(key), entry])
+  noted.value++
+}
+
+/** Where the copy of a file lies by the list of downloads; it may have gone since. */
+export function notedCopy({ key, id, path }: Pick<Registry, 'key' | 'id' | 'path'>, wanted: unknown) {
+  void noted.value
+  return entriesOf(key).find(entry => same(entry[id], wanted))?.[path] as string | undefined
+}
+
 /** Escaped, an address cannot lead out of the folder; the ending tells the viewer what the file is. */
-export function localPath({ address, name }: RemoteFile): string {
+export function localPath({ address, name, fileId }: RemoteFile): string {
+  if (fileId) return `_downloads/${encodeURIComponent(fileId).replace(/^\.+/, dots => '%2E'.repeat(dots.length))}`
   const ending = extension(new URL(address).pathname) || extension(name)
   return `_downloads/${encodeURIComponent(address)}${ending && `.${ending}`}`
 }
 
-/** How a download is told: by a bar, by a word for each step, or not at all. */
-type Telling = 'bar' | 'steps' | 'nothing'
+const dialogs: Record<Telling, string | null> = { bar: '下载中', steps: '下载中…', words: null, nothing: null }
 
 export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => boolean) {
   const tell = (progress: number | null) => {
@@ -64,9 +104,9 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
   /** Fetches a file to a place on the phone, and answers whether it lies there now. */
   async function fetchFile(address: string, path: string, telling: Telling): Promise<boolean> {
     const bar = telling === 'bar'
-    const steps = telling === 'steps'
+    const steps = telling === 'steps' || telling === 'words'
     if (steps) talk.toast('开始下载...')
-    const wait = talk.wait({ bar: '下载中', steps: '下载中…', nothing: null }[telling])
+    const wait = talk.wait(dialogs[telling])
     const { status, file } = await download(address, {
       signal: wait.signal,
       onStart() {
@@ -93,22 +133,26 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     return !problem
   }
 
-  /** The place of a file on the phone. One that is not there yet is downloaded and noted; null when that fails. */
+  /** The place of a file on the phone, if it lies there. */
+  async function keptCopy({ id }: RemoteFile, registry: DownloadRegistry): Promise<string | undefined> {
+    const place = notedCopy(registryOf(registry), id)
+    if (place && (await files.read(place).catch(() => null))) return place
+  }
+
+  /** The same; one that is not there yet is downloaded and noted. Null when that fails. */
   async function downloadOnce(file: RemoteFile, name: DownloadRegistry): Promise<string | null> {
-    const { key, id, path, note }: Registry = registries[name]
-    const entries = () => getObj<Entry[]>(key) ?? []
-    const known = () => entries().find(entry => same(entry[id], file.id))?.[path] as string | undefined
-    const kept = known()
-    if (kept && (await files.read(kept).catch(() => null))) return kept
+    const registry = registryOf(name)
+    const kept = await keptCopy(file, registry)
+    if (kept) return kept
     // Script and data addresses are none that a file could come from.
     if (!isOutside(file.address)) {
       talk.alert('文件的地址不正确，请联系管理员')
       return null
     }
     // A copy that has gone comes back to where it was.
-    const place = kept ?? localPath(file)
-    if (!(await fetchFile(file.address, place, 'steps'))) return null
-    if (!known()) set(key, [...entries(), { [id]: file.id, ...note(file), [path]: place }])
+    const place = notedCopy(registry, file.id) ?? localPath(file)
+    if (!(await fetchFile(file.address, place, registry.telling ?? 'steps'))) return null
+    if (registry.every || !notedCopy(registry, file.id)) note(registry.key, registry.entry(file, place))
     return place
   }
 
@@ -121,10 +165,11 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
       const path = freshPath('_downloads', new URL(address, location.href).pathname)
       if (await fetchFile(address, path, silent ? 'nothing' : 'bar')) callback(path)
     },
+    keptCopy,
     downloadOnce,
     /** Shows a file. The first time it is downloaded; from then on the copy on the phone opens, also offline. */
     async openOnce(file: RemoteFile, name: DownloadRegistry): Promise<void> {
-      const { typed }: Registry = registries[name]
+      const { typed } = registryOf(name)
       talk.loading()
       const path = await downloadOnce(file, name)
       talk.unload()

@@ -22,6 +22,8 @@ export type PlayerKind = keyof typeof kinds
 export interface PlayerOptions {
   /** What the control stands for; without it no position is kept. */
   record?: object
+  /** A copy on the phone, played in place of the address as long as it is there. */
+  copy?: string
   /** The picture that is shown before a video plays. */
   poster?: string
   onPlay?: () => void
@@ -51,8 +53,10 @@ interface Screen {
   window: AppWindow
   talk: Dialogs
   players: Map<HTMLElement, Player>
-  audioPauseAll: (except?: HTMLElement) => void
 }
+
+/** What plays now, or has played last. A screen beneath goes on playing, but nobody hears two at once. */
+let heard: Player | undefined
 
 const positions = () => getObj<Record<string, number>>(cacheKeys.playTime) ?? {}
 
@@ -61,7 +65,7 @@ function createPlayer(
   control: HTMLElement,
   address: string,
   options: PlayerOptions,
-  { window, talk, players, audioPauseAll }: Screen,
+  { window, talk, players }: Screen,
 ): Player {
   const { id, type, fault } = kinds[kind]
   const media = document.createElement(kind === 'audio' ? 'audio' : 'video')
@@ -111,7 +115,8 @@ function createPlayer(
   function started(): void {
     if (player.playing) return
     player.playing = true
-    audioPauseAll(control)
+    if (heard !== player) heard?.pause()
+    heard = player
     options.onPlay?.()
   }
 
@@ -177,12 +182,13 @@ function createPlayer(
   }
 
   async function load(): Promise<void> {
-    const file = isFilePath(address)
-    const source = file ? await files.address(address, type) : address
+    const path = options.copy ?? address
+    const file = isFilePath(path) ? await files.address(path, type) : null
+    const source = file ?? (isFilePath(address) ? null : address)
     if (!source) return
-    if (file) signal.addEventListener('abort', () => files.release(source))
+    if (file) signal.addEventListener('abort', () => files.release(file))
     if (!signal.aborted) media.src = source
-    else if (file) files.release(source)
+    else if (file) files.release(file)
   }
 
   for (const [event, handler] of Object.entries(events)) media.addEventListener(event, handler, { signal })
@@ -207,8 +213,8 @@ function createPlayer(
 }
 
 /**
- * The players of one screen, each bound to its control for an address or a file of the app's folders. One plays at
- * a time, and none once the screen has been left.
+ * The players of one screen, each bound to its control for an address or a file of the app's folders. None plays once
+ * the screen has been left.
  */
 export function mediaPlayers(window: AppWindow, talk: Dialogs) {
   const players: Screen['players'] = new Map()
@@ -222,7 +228,7 @@ export function mediaPlayers(window: AppWindow, talk: Dialogs) {
     (kind: PlayerKind) =>
     (control: HTMLElement, address: string, options: PlayerOptions = {}): Player => {
       players.get(control)?.release()
-      const player = createPlayer(kind, control, address, options, { window, talk, players, audioPauseAll })
+      const player = createPlayer(kind, control, address, options, { window, talk, players })
       players.set(control, player)
       return player
     }

@@ -1,5 +1,5 @@
 import type { Params } from '../../platform/windows'
-import { timedReading } from '../client/reading_time'
+import { timedReading } from '../client/study_time'
 import type { Vek } from '../client/vek'
 
 /** What a message is about: the kind of record by its content code, and the record's id. */

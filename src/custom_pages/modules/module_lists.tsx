@@ -1,7 +1,7 @@
 import { contentKinds } from '../../community/content_kinds'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostRecord } from '../../community/posts/post_record'
-import { timedModuleReading } from '../../core/client/reading_time'
+import { timedModuleReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'

@@ -7,6 +7,8 @@ interface Props {
   /** All of the picture counts, and none of it is cut away to fill its place. */
   whole?: boolean
   title: string
+  /** All lines of the title stand there. */
+  fullTitle?: boolean
   summary?: string | VNode
   /** The kind or the category. */
   label?: string
@@ -24,7 +26,20 @@ interface Props {
 }
 
 /** Something to read, in a list: a picture, and beside it what it is about. */
-export function ArticleRow({ picture, whole, title, summary, label, time, times, aside, mark, length, onTap }: Props) {
+export function ArticleRow({
+  picture,
+  whole,
+  title,
+  fullTitle,
+  summary,
+  label,
+  time,
+  times,
+  aside,
+  mark,
+  length,
+  onTap,
+}: Props) {
   const Row = onTap ? 'button' : 'div'
   return (
     <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
@@ -46,7 +61,7 @@ export function ArticleRow({ picture, whole, title, summary, label, time, times,
         </span>
       )}
       <span class="@container flex min-w-0 flex-1 flex-col">
-        <span class="line-clamp-2 flex-none leading-snug font-medium">{title}</span>
+        <span class={['flex-none leading-snug font-medium wrap-anywhere', !fullTitle && 'line-clamp-2']}>{title}</span>
         {summary && <span class="mt-0.5 line-clamp-2 flex-none text-sm leading-snug text-muted">{summary}</span>}
         <span class="mt-auto flex flex-wrap items-center gap-x-2.5 gap-y-1 pt-1.5 text-xs text-muted">
           {label && <span class="rounded-sm bg-theme-soft px-1.5 py-0.5 text-theme">{label}</span>}

@@ -22,6 +22,7 @@ export const MediaPlayer = defineComponent({
     kind: { type: String as PropType<PlayerKind>, required: true },
     source: { type: String, required: true },
     record: Object,
+    copy: String,
     poster: String,
     onPlay: Function as PropType<PlayerOptions['onPlay']>,
     onPause: Function as PropType<PlayerOptions['onPause']>,
@@ -53,6 +54,11 @@ export const MediaPlayer = defineComponent({
     }
     onMounted(bind)
     watch(() => props.source, bind)
+    // What plays is not interrupted.
+    watch(
+      () => props.copy,
+      () => player.value?.playing || bind(),
+    )
     onBeforeUnmount(() => {
       clearTimeout(timer)
       player.value?.release()

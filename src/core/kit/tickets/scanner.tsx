@@ -1,7 +1,7 @@
 import { Button } from 'vant'
 import { defineComponent, onMounted, onUnmounted, type PropType, shallowRef, watch } from 'vue'
 import { camera } from '../../../platform/camera'
-import { onForeground } from '../../../platform/runtime'
+import { onForeground } from '../../../platform/foreground'
 import { cameraScanner, readPicture, type ScannedCode, type ScannerProblem } from '../../../platform/scanner'
 import { topWindow } from '../../../platform/windows'
 import { settings } from '../../../settings'

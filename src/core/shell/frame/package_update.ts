@@ -1,6 +1,7 @@
 import { showConfirm } from '../../../platform/dialogs'
 import { files } from '../../../platform/files'
-import { onForeground, runtime } from '../../../platform/runtime'
+import { onForeground } from '../../../platform/foreground'
+import { runtime } from '../../../platform/runtime'
 import { type InstallError, screenPackage } from '../../../platform/screen_package'
 import { phoneStore } from '../../../platform/storage'
 import { settings } from '../../../settings'

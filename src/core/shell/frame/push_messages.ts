@@ -1,6 +1,7 @@
+import { onForeground } from '../../../platform/foreground'
 import { type Message, notifications } from '../../../platform/notifications'
 import { onPush } from '../../../platform/push'
-import { onForeground, runtime } from '../../../platform/runtime'
+import { runtime } from '../../../platform/runtime'
 import { settings } from '../../../settings'
 import { parse } from '../../client/session_store'
 import type { Vek } from '../../client/vek'

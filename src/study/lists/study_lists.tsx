@@ -1,0 +1,111 @@
+import { contentKinds } from '../../community/content_kinds'
+import { ReactionButton } from '../../community/reaction_button'
+import { storedAddress } from '../../core/client/stored_files'
+import { studied } from '../../core/client/study_time'
+import { clockText, cutText } from '../../core/client/texts'
+import type { Vek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
+import { plainText } from '../../core/kit/display/plain_text'
+import { type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
+import { KeepButton } from '../items/keep_button'
+import { type StudyItem, type StudyParams, sizeText } from '../items/study_item'
+import { StudyPlayer } from '../items/study_player'
+
+/** One kind of items, by its code. */
+const allOf = (type: string, title: string, screen: string) =>
+  ({
+    title,
+    endpoint: 'study/queryStudyList',
+    fields: { 'type|integer': type },
+    kept: true,
+    opens: ({ _id: studyId }: StudyItem) => ({ screen: `gaiban/study/${screen}`, params: { studyId } }),
+  }) satisfies Partial<ReadingList<StudyItem>>
+
+function share(vek: Vek, { _id, title, banner, content }: StudyItem): void {
+  const shared = { title, link: `share/video/${_id}`, logo: storedAddress(banner ?? ''), summary: plainText(content) }
+  vek.share(shared, () => vek.toast('分享成功！'))
+}
+
+const videos = (vek: Vek): ReadingList<StudyItem> => ({
+  ...allOf('1', '视频学习', 'videoSub'),
+  line: ({ _id, title }) => ({ key: _id, picture: null, title, fullTitle: true }),
+  dress: (row, item) => (
+    <article class="border-b-8 border-ground *:border-0">
+      <StudyPlayer class="aspect-4/3 [&_video]:h-full!" kind="video" item={item} report={studied(1, item._id)} />
+      {row}
+      <footer class="-mt-2 flex justify-end px-2 text-muted">
+        <ReactionButton mark="favor" kind={contentKinds.video} record={item} bare />
+        <KeepButton type={1} item={item} />
+        <button
+          type="button"
+          class="grid size-11 place-items-center"
+          aria-label="分享"
+          onClick={() => share(vek, item)}
+        >
+          <Icon name="share" />
+        </button>
+      </footer>
+    </article>
+  ),
+})
+
+const recordings: ReadingList<StudyItem> = {
+  ...allOf('2', '音频学习', 'voiceSub'),
+  line: ({ _id, title, createTime }) => ({ key: _id, picture: null, title: cutText(title, 17, 16), time: createTime }),
+  dress: (row, item) => (
+    <article class="border-b border-line pb-2 *:border-0">
+      {row}
+      <footer class="flex items-center justify-between pr-2 pl-4">
+        <StudyPlayer kind="audio" item={item} report={studied(2, item._id)} />
+        <KeepButton type={2} item={item} />
+      </footer>
+    </article>
+  ),
+}
+
+const documents: ReadingList<StudyItem> = {
+  ...allOf('3', '文档学习', 'docSub'),
+  line: ({ _id, title, createTime, coverUrl, size }) => ({
+    key: _id,
+    picture: coverUrl,
+    title,
+    fullTitle: true,
+    time: createTime,
+    aside: sizeText(size),
+  }),
+}
+
+/** The items of a category by their kind: the screen behind them, and how much they are. */
+const kinds: Record<string, { screen: string; amount: (item: StudyItem) => string } | undefined> = {
+  1: { screen: 'videoSub1', amount: ({ duration }) => clockText(Number(duration) || 0) },
+  2: { screen: 'voiceSub1', amount: ({ duration }) => clockText(Number(duration) || 0) },
+  3: { screen: 'docSub1', amount: ({ size }) => sizeText(size) },
+}
+
+export interface CategoryParams extends StudyParams {
+  title: string
+}
+
+function category(vek: Vek): ReadingList<StudyItem> {
+  const { studyId: categoryId, title } = vek.params<CategoryParams>()
+  return {
+    title: cutText(title, 16, 15),
+    endpoint: 'study/tanentshowlist',
+    fields: { categoryId },
+    kept: true,
+    line: item => ({
+      key: item._id,
+      picture: Number(item.type) === 1 ? item.coverUrl : item.cover && storedAddress(item.cover),
+      title: cutText(item.title, 26, 25),
+      fullTitle: true,
+      time: item.createTime,
+      aside: kinds[item.type]?.amount(item),
+    }),
+    opens({ _id: studyId, type }) {
+      const kind = kinds[type]
+      return kind && { screen: `gaiban/study/${kind.screen}`, params: { studyId } }
+    },
+  }
+}
+
+export default readingScreen({ videos, recordings: () => recordings, documents: () => documents, category })
