@@ -1,5 +1,6 @@
 import { endpointTable } from './answers'
 import { groupEndpoints } from './community/groups'
+import { mailbox } from './community/letters'
 import { newsDetails } from './community/news_details'
 import { forum } from './community/posts'
 import { social } from './community/social'
@@ -40,6 +41,7 @@ export const endpoints = endpointTable({
   // community/
   forum,
   groupEndpoints,
+  mailbox,
   newsDetails,
   social,
   // custom_pages/
