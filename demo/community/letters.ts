@@ -65,7 +65,7 @@ const time = (days: number) => dayjs().subtract(days, 'day').format('YYYY-MM-DD 
 /** The newest first. Two of the accounts have written to every mailbox of theirs; one mailbox has several pages. */
 export const letters = collection((tenant): Letter[] => {
   const modules = functionModules(tenant).filter(({ functionType }) => functionType === 13)
-  const boxes = [{ _id: '', actCode: '' }, ...modules]
+  const boxes = [...modules, { _id: '', actCode: '' }]
   const all = boxes.flatMap(({ _id: type, actCode }, place) => {
     const writers = (type ? ['13800000001', '13800000002'] : ['13800000004']).map(phone => tenant.account(phone)!)
     return writers.flatMap((writer, person) =>

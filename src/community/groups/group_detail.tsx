@@ -67,7 +67,8 @@ export default defineComponent(() => {
           <h2 class="text-lg font-medium wrap-anywhere">{name}</h2>
           <p class="text-sm text-muted">
             创建时间：{createDate}
-            {'\u00a0\u00a0\u00a0'}成员：{count}人
+            {'\u00a0\u00a0\u00a0'}
+            <span class="whitespace-nowrap">成员：{count}人</span>
           </p>
         </div>
       </header>
