@@ -1,6 +1,7 @@
 import { endpointTable } from './answers'
 import { specialColumns } from './community/columns'
 import { groupEndpoints } from './community/groups'
+import { mailbox } from './community/letters'
 import { newsDetails } from './community/news_details'
 import { forum } from './community/posts'
 import { social } from './community/social'
@@ -44,6 +45,7 @@ export const endpoints = endpointTable({
   specialColumns,
   forum,
   groupEndpoints,
+  mailbox,
   newsDetails,
   social,
   // custom_pages/

@@ -1,6 +1,5 @@
 import dayjs from 'dayjs'
 import type { ActivityRecord } from '../../src/custom_pages/rows/activity_row'
-import type { LetterRecord } from '../../src/custom_pages/rows/letter_row'
 import type { NoticeRecord } from '../../src/custom_pages/rows/notice_row'
 import { type Endpoints, query } from '../answers'
 import { storeDrawing } from '../phone/files'
@@ -91,36 +90,6 @@ export const notices = recordsOf<Notice>([10, 11], (category, place, tenant) =>
   ),
 )
 
-const letterLines = lines(`
-关于增加夜班班车的建议
-宿舍区路灯不亮的问题
-希望开设英语口语班
-关于食堂菜品价格的疑问
-咨询组织关系转接需要哪些材料
-建议在码头增设饮水点
-对年终评优办法的意见
-关于停车位紧张的反映
-想参加志愿服务队，怎么报名
-建议把党课录成视频
-感谢拖轮支部的帮助
-关于加班调休安排的咨询`)
-
-/** Letters to the secretaries. Everyone sees their own; the two classic accounts have written some before. */
-export const letters = recordsOf<LetterRecord & { type: string; userId: string }>([13], (category, place, tenant) =>
-  tenant.people
-    .filter(({ phone }) => ['13800000001', '13800000002'].includes(phone))
-    .flatMap((writer, person) =>
-      Array.from({ length: category.actCode === 'shuJiXinXiang' ? 25 : 4 }, (_, at) => ({
-        _id: recordId(category, person * 100 + at),
-        type: category._id,
-        userId: writer._id,
-        title: letterLines[(at + place * 3) % letterLines.length][0],
-        createTime: daysAgo(at * 4 + person),
-        state: at % 3 === 0 ? '0' : '1',
-      })),
-    ),
-)
-
 export const moduleEvents: Endpoints = {
   'app/manage/newactivity/findActivitys': ({ tenant, fields }) => query(activities(tenant), fields),
   'newnotice/newNoticeDetail'({ tenant, user, fields }) {
@@ -130,9 +99,4 @@ export const moduleEvents: Endpoints = {
     })
     return query(notices(tenant), fields, record)
   },
-  'manage/newmailbox/queryUser': ({ tenant, user, fields }) =>
-    query(
-      letters(tenant).filter(({ userId }) => userId === user._id),
-      fields,
-    ),
 }

@@ -1,9 +1,10 @@
 import type { Hit } from '../../src/home/search_kinds'
 import { type Call, type Endpoints, page, result } from '../answers'
+import { isPartOf, letters } from '../community/letters'
 import { posts } from '../community/posts'
 import { honours } from '../custom_pages/honours'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
-import { activities, letters, notices } from '../custom_pages/module_events'
+import { activities, notices } from '../custom_pages/module_events'
 import { courses, tasks } from '../custom_pages/module_work'
 import { meetings } from '../meets/meetings'
 import { functionModules } from '../tenant/function_modules'
@@ -51,7 +52,7 @@ const sources = [
   from(
     letters,
     it => [it.type, it.title, it.createTime],
-    ({ userId }, user) => userId === user._id,
+    (letter, user) => !!letter.type && isPartOf(letter, user),
   ),
 ]
 

@@ -5,6 +5,12 @@ const feed = () => import('./posts/post_feed')
 const form = () => import('./posts/post_forms')
 const writer = () => import('./comments/comment_writer')
 const newsLists = () => import('./lists/news_lists')
+const groups = () => import('./groups/group_list')
+const group = () => import('./groups/group_detail')
+const groupForm = () => import('./groups/group_form')
+const groupSearch = () => import('./groups/group_search')
+const letter = () => import('./mailbox/letter_detail')
+const letterForm = () => import('./mailbox/letter_forms')
 const report = () => import('./comments/report')
 
 export default {
@@ -40,6 +46,22 @@ export default {
   'gaiban/forum/publish2': screen(form, { form: 'forward' }),
   'gaiban/news/promisepublish': screen(form, { form: 'promise' }),
   'gaiban/forum/lookGroup': screen(() => import('./posts/group_choice')),
+
+  'dy/theme/interaction/groupSearh': screen(groups),
+  'gaiban/forum/groupSearh': screen(groups, { chats: true }),
+  'dy/theme/interaction/groupDetail': screen(group),
+  'gaiban/forum/groupDetail': screen(group),
+  'dy/theme/interaction/creatGroup': screen(groupForm, { form: 'application' }),
+  'gaiban/forum/creatGroup': screen(groupForm, { form: 'application' }),
+  'dy/theme/interaction/groupMore': screen(groupSearch),
+  'gaiban/forum/groupMore': screen(groupSearch),
+  'gaiban/forum/forword': screen(() => import('./groups/group_chat')),
+
+  'gaiban/manage/mailboxList': screen(() => import('./mailbox/letter_list')),
+  'dy/theme/consultation/mailboxNew': screen(letterForm, { form: 'module' }),
+  'gaiban/manage/mailboxNew': screen(letterForm, { form: 'partyWork' }),
+  'dy/theme/consultation/mailboxDetail': screen(letter, { people: 'letter' }),
+  'gaiban/manage/mailboxDetail': screen(letter, { people: 'answer' }),
 
   'gaiban/news/addComments': screen(writer, { type: 99 }),
   'gaiban/forum/addComments': screen(writer, { type: 80 }),

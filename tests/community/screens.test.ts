@@ -1,3 +1,4 @@
+import { isPartOf, letters } from '../../demo/community/letters'
 import { posts } from '../../demo/community/posts'
 import { commentsOn } from '../../demo/community/social'
 import { moduleDocuments, moduleNews } from '../../demo/custom_pages/module_articles'
@@ -11,6 +12,9 @@ testScreens(screens, {
     const [{ _id: newsId }] = articles(tenant)
     const { root: comment } = commentsOn(tenant, 99, articles(tenant)[2]._id).find(({ root }) => root)!
     const [{ _id: moduleNewsId, title }] = moduleNews(tenant)
+    const letterOf = (phone: string) => ({
+      mailboxId: letters(tenant).find(letter => isPartOf(letter, tenant.account(phone)!))!._id,
+    })
     return {
       '': { messageId, newsId, parentId: comment!._id, groupId: '882', groupName: '书友会' },
       'dy/theme/imgtext/imgtext': { newsId: moduleNewsId, titles: title },
@@ -22,6 +26,8 @@ testScreens(screens, {
       'gaiban/index/newslist': { golistid: '500', Nav: '头条要闻' },
       'gaiban/index/specialList': { pId: '6511', pName: '学习贯彻' },
       'gaiban/index/openUrl': { urls: 'https://example.org/' },
+      'dy/theme/consultation/mailboxDetail': letterOf('13800000001'),
+      'gaiban/manage/mailboxDetail': letterOf('13800000003'),
       'gaiban/forum/publish2': { a: 3, content: '标题', imga: '[]' },
     }
   },

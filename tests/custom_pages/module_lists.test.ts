@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
+import { letters } from '../../demo/community/letters'
 import { posts } from '../../demo/community/posts'
-import { letters } from '../../demo/custom_pages/module_events'
 import { courses } from '../../demo/custom_pages/module_work'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
@@ -211,7 +211,7 @@ test('letters and courses are asked for again on the way back', async () => {
   openModule(demo, 'GBRSGLGanBuJianDu')
   await tap('宿舍区路灯不亮的问题')
   await onScreen('dy/theme/consultation/mailboxDetail')
-  for (const letter of letters(demo.tenant)) letter.state = '0'
+  for (const letter of letters(demo.tenant)) letter.replyContent = ''
   topWindow()!.hide()
   await gone('已回复')
   await see('未回复')

@@ -4,6 +4,7 @@ import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
+import type { GroupRecord } from '../groups/group_record'
 
 /** The event `toNames` brings it to whoever asked. */
 export interface ChosenGroup {
@@ -12,17 +13,11 @@ export interface ChosenGroup {
   groupId?: string
 }
 
-interface Group {
-  _id: string
-  name: string
-  type: number | string
-}
-
 /** Chooses the group that a post goes to; whoever chooses none posts for everybody. */
 export default defineComponent(() => {
   const vek = useVek()
-  const groups = useList<Group>(vek, 'group/selectGroupList')
-  const chosen = shallowRef<Group>()
+  const groups = useList<GroupRecord>(vek, 'group/selectGroupList')
+  const chosen = shallowRef<GroupRecord>()
 
   function confirm(): void {
     const { _id, name, type } = chosen.value ?? { _id: vek.currentUser()?.tenantId, name: '公开', type: 2 }

@@ -114,7 +114,7 @@ export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still
 const openPerson = (vek: Vek, userId: string) => vek.open('/gaiban/mine/userSelf', 'userSelf.html', { userId })
 
 /** Opens what a post passes on. */
-function openForwarded(vek: Vek, { forwardType, forwardTypeId }: PostRecord): void {
+export function openForwarded(vek: Vek, { forwardType, forwardTypeId }: PostRecord): void {
   if (forwardType === 'news') vek.open('/gaiban/news/detail', 'detail.html', { newsId: forwardTypeId })
   if (forwardType === 'course')
     vek.open('/gaiban/funmodule/studys/curriculumDetail', 'curriculumDetail.html', { curriclumid: forwardTypeId })

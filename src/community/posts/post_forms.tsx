@@ -108,7 +108,7 @@ export default formScreen({
         [target[0]],
         [
           { kind: 'area', field: 'content', label: '内容', required: true, lines: 5 },
-          { kind: 'pictures', field: 'images', label: '图片', hint: '图片不超过9张' },
+          { kind: 'pictures', field: 'images', label: '图片', hint: '图片不超过9张', atOnce: 'private' },
         ],
         [target[1]],
       ],

@@ -1,4 +1,6 @@
 import { contentKinds } from '../../community/content_kinds'
+import type { LetterRecord } from '../../community/mailbox/letter_record'
+import { LetterRow, letterStates } from '../../community/mailbox/letter_row'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostRecord } from '../../community/posts/post_record'
 import { timedModuleReading } from '../../core/client/study_time'
@@ -12,7 +14,6 @@ import { type ActivityRecord, ActivityRow } from '../rows/activity_row'
 import { type ArticleRecord, type DocumentRecord, pictureOf, summaryOf } from '../rows/article_record'
 import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { type CourseRecord, CourseRingRow, CourseRow } from '../rows/course_row'
-import { type LetterRecord, LetterRow } from '../rows/letter_row'
 import { ModuleNewsRow } from '../rows/news_row'
 import { type NoticeRecord, NoticeRow } from '../rows/notice_row'
 import { type StatisticsRecord, StatisticsRow } from '../rows/statistics_row'
@@ -128,6 +129,7 @@ const letters: ListKind<LetterRecord> = {
     <LetterRow
       key={letter._id}
       letter={letter}
+      state={letterStates[letter.state] ?? letterStates[1]}
       tinted={at % 2 === 1}
       onTap={() => openClassic(vek, 'theme/consultation/mailboxDetail', { mailboxId: letter._id }, { hide: reload })}
     />

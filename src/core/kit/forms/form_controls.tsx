@@ -111,8 +111,13 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onTap={() => waits(needs) || open(vek, draft)}
       />
     ),
-    pictures: row =>
-      headed(row, <PictureField pictures={draft[row.field]} addFirst={row.addFirst} films={!!row.film} />),
+    pictures: row => {
+      const { field, limit, atOnce, addFirst, film } = row
+      return headed(
+        row,
+        <PictureField pictures={draft[field]} limit={limit} atOnce={atOnce} addFirst={addFirst} films={!!film} />,
+      )
+    },
   }
 
   return (row: Row): unknown => {

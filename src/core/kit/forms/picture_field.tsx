@@ -19,15 +19,27 @@ export interface Picture {
 export const storedPictures = (ids?: string[] | null, addresses?: string[] | null): Picture[] =>
   (addresses ?? []).map((address, at) => ({ address, id: ids?.[at] }))
 
-/** Uploads the new ones, and answers whether all are there; a failure has been told. */
-export async function uploadPictures(vek: Vek, pictures: Picture[]): Promise<boolean> {
+const underWay = new WeakMap<Picture[], Promise<boolean>>()
+
+/**
+ * Uploads the new ones, and answers whether all are there; a failure has been told. Of one list a single upload is
+ * under way at a time, so that nothing travels twice.
+ */
+export function uploadPictures(vek: Vek, pictures: Picture[], isPublic = false): Promise<boolean> {
+  const before = underWay.get(pictures)
+  const turn = before ? before.then(() => uploadNew(vek, pictures, isPublic)) : uploadNew(vek, pictures, isPublic)
+  underWay.set(pictures, turn)
+  return turn
+}
+
+async function uploadNew(vek: Vek, pictures: Picture[], isPublic: boolean): Promise<boolean> {
   // What an earlier try has uploaded is there already.
   const waiting = pictures.filter(({ path, id }) => path && !id)
   if (!waiting.length) return true
   const paths = waiting.map(({ path }) => path!)
   const style = waiting[0].film ? '' : 'square'
   const ids = await new Promise<string[] | null>(done =>
-    vek.uploadFiles(paths, true, style, done, { ended: () => done(null) }),
+    vek.uploadFiles(paths, !isPublic, style, done, { ended: () => done(null) }),
   )
   for (const [at, picture] of waiting.entries()) picture.id = ids?.[at]
   return !!ids
@@ -45,6 +57,8 @@ export const PictureField = defineComponent({
     /** Is changed in place. New ones travel only when the form is sent. */
     pictures: { type: Array as PropType<Picture[]>, required: true },
     limit: { type: Number, default: 9 },
+    /** They come from the gallery, and travel now; one that did not arrive goes with the form. */
+    atOnce: String as PropType<'private' | 'public'>,
     /** The tile that adds stands before the pictures and stays when there is no room. */
     addFirst: Boolean,
     /** One film may stand in place of the pictures. */
@@ -53,12 +67,15 @@ export const PictureField = defineComponent({
   setup(props) {
     const vek = useVek()
     const hasFilm = () => !!props.pictures[0]?.film
+    const addFirst = props.addFirst || !!props.atOnce
     const room = () => props.limit - props.pictures.length
 
     async function take(path: string, film?: true): Promise<void> {
       const address = await files.address(path, film && 'video/mp4')
       const fits = film ? !props.pictures.length : room() > 0 && !hasFilm()
-      if (address && fits) props.pictures.push({ address, path, film })
+      if (!address || !fits) return
+      props.pictures.push({ address, path, film })
+      if (props.atOnce) uploadPictures(vek, props.pictures, props.atOnce === 'public')
     }
     const pictures = (source: typeof vek.pickFileUpload) => () =>
       hasFilm() ? vek.alert('已经存在视频！不能上传图片！') : source(room(), path => take(path))
@@ -66,12 +83,14 @@ export const PictureField = defineComponent({
       props.pictures.length && !hasFilm()
         ? vek.alert('已经存在图片！不能上传视频！')
         : vek.uploadVideoFromCamera(1 - props.pictures.length, path => take(path, true))
+    const fromGallery = pictures(vek.pickFileUpload)
     const sources: Record<string, () => unknown> = {
       拍照: pictures(vek.uploadPictureFromCamera),
       ...(props.films && { 录像: film }),
-      从手机相册选择: pictures(vek.pickFileUpload),
+      从手机相册选择: fromGallery,
     }
     async function add(): Promise<void> {
+      if (props.atOnce) return fromGallery()
       const source = await showChoice('', Object.keys(sources))
       if (source && !vek.gone()) sources[source]()
     }
@@ -83,16 +102,17 @@ export const PictureField = defineComponent({
       <button
         key="add"
         type="button"
-        class="picture-tile grid place-items-center border border-dashed border-faint text-muted"
-        aria-label="添加图片"
+        class="picture-tile grid place-content-center justify-items-center border border-dashed border-faint text-muted"
+        aria-label={props.atOnce ? undefined : '添加图片'}
         onClick={add}
       >
         <Icon name="camera" />
+        {props.atOnce && <span class="w-[4em] text-xs leading-tight">点击上传图片</span>}
       </button>
     )
     return () => (
       <div class="grid grid-cols-3 gap-3">
-        {props.addFirst && addTile()}
+        {addFirst && addTile()}
         {props.pictures.map(({ address, film }, at) => (
           <div key={address} class="picture-tile">
             {film ? (
@@ -117,7 +137,7 @@ export const PictureField = defineComponent({
             </button>
           </div>
         ))}
-        {!props.addFirst && room() > 0 && addTile()}
+        {!addFirst && room() > 0 && addTile()}
       </div>
     )
   },

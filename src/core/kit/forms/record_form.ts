@@ -50,6 +50,9 @@ interface Kinds {
   }
   /** New ones are uploaded when the form is sent. */
   pictures: {
+    limit?: number
+    /** They come from the gallery and are uploaded as soon as they are picked, into one of the two storages. */
+    atOnce?: 'private' | 'public'
     /** The tile that adds stands first. */
     addFirst?: boolean
     /** The request names the new ones before those that were stored. */

@@ -72,7 +72,9 @@ export function useForm(vek: Vek, form: RecordForm) {
       state.busy = false
     }
     state.busy = true
-    for (const { field } of pictures) if (!(await uploadPictures(vek, draft[field]))) return ended()
+    for (const { field, atOnce } of pictures) {
+      if (!(await uploadPictures(vek, draft[field], atOnce === 'public'))) return ended()
+    }
     const how = { bare, failed, voice: form.voice, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }

@@ -1,17 +1,20 @@
-import { same } from '../../core/client/records'
 import { Icon } from '../../core/kit/display/icon'
+import type { LetterRecord } from './letter_record'
 
-export interface LetterRecord {
-  _id: string
-  title: string
-  createTime: string
-  /** 0: not answered yet. */
-  state: number | string
+const waiting = '未回复'
+
+/** What the states are called. */
+export const letterStates: Record<string, string | undefined> = { 0: waiting, 1: '已回复' }
+
+interface Props {
+  letter: Pick<LetterRecord, 'title' | 'createTime'>
+  state?: string
+  tinted: boolean
+  onTap: () => void
 }
 
 /** A letter to the secretary: an envelope with a stamp, every other one on a tinted paper. */
-export function LetterRow({ letter, tinted, onTap }: { letter: LetterRecord; tinted: boolean; onTap: () => void }) {
-  const waiting = same(letter.state, 0)
+export function LetterRow({ letter, state, tinted, onTap }: Props) {
   return (
     <div class="px-4 pt-3 last:pb-3">
       <div class="rounded-lg bg-white">
@@ -24,7 +27,7 @@ export function LetterRow({ letter, tinted, onTap }: { letter: LetterRecord; tin
             <span class="block leading-snug font-medium wrap-anywhere">{letter.title}</span>
             <span class="mt-2 flex items-center justify-between gap-2 text-xs">
               <span class="text-muted">{letter.createTime}</span>
-              <span class={waiting ? 'text-theme' : 'text-muted'}>{waiting ? '未回复' : '已回复'}</span>
+              <span class={state === waiting ? 'text-theme' : 'text-muted'}>{state}</span>
             </span>
           </span>
           <span class="grid h-12 w-10 flex-none place-items-center border-2 border-dashed border-theme/40 bg-white text-theme *:size-5">

@@ -1,0 +1,105 @@
+import { Button } from 'vant'
+import { defineComponent, shallowReactive, shallowRef } from 'vue'
+import { same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { Avatar } from '../../core/kit/display/avatar'
+import { Icon } from '../../core/kit/display/icon'
+import { submit } from '../../core/kit/forms/submission'
+import { PagedList } from '../../core/kit/lists/paged_list'
+import { usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import { contentKinds } from '../content_kinds'
+import { openForwarded } from '../posts/post_body'
+import type { PostRecord } from '../posts/post_record'
+import { followPublished, tellPublished } from '../posts/published'
+
+/** The posts of a group as a conversation, the newest first. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const groupId = vek.param('groupId')
+  const messages = usePages<PostRecord>(vek, 'group/messageList', () => ({ groupId }))
+  followPublished(vek, contentKinds.message, messages.refresh)
+  const state = shallowReactive({ text: '', busy: false })
+  const top = shallowRef<HTMLElement>()
+
+  function send(event: Event): void {
+    event.preventDefault()
+    const { text, busy } = state
+    if (busy || !text.trim()) return
+    state.busy = true
+    const done = () => {
+      state.text = ''
+      top.value?.scrollIntoView()
+      tellPublished(contentKinds.message)
+    }
+    const ended = () => {
+      state.busy = false
+    }
+    const message = { groupId, type: '2', realContent: text, images: '', anonymous: 0 }
+    submit(vek, 'group/sendMessage', message, done, { failed: '发送失败，请稍后重试', ended })
+  }
+
+  const forwarded = (message: PostRecord) => (
+    <button type="button" class="flex items-center gap-2 text-left" onClick={() => openForwarded(vek, message)}>
+      <span class="min-w-0">
+        <span class="line-clamp-2 font-medium wrap-anywhere">{message.realContent}</span>
+        <span class="text-xs text-muted">点击可查看更多</span>
+      </span>
+      <Avatar class="size-10" />
+    </button>
+  )
+  const bubble = (message: PostRecord) => {
+    const { _id, userId, userName, avatar, anonymous, createTime, realContent, forwardType } = message
+    const own = same(userId, vek.currentUser()?._id)
+    const hidden = same(anonymous, 1)
+    return (
+      <article key={_id} class={['flex gap-2.5 px-4 pt-4', own && 'flex-row-reverse']}>
+        <Avatar class="size-10" fileId={hidden ? undefined : avatar} />
+        <div class={['flex max-w-[75%] min-w-0 flex-col', own ? 'items-end text-right' : 'items-start']}>
+          <p class="mb-1 text-xs text-muted">
+            {hidden ? '匿名' : userName} {createTime}
+          </p>
+          <div
+            class={[
+              'rounded-xl px-3 py-2 text-left leading-relaxed wrap-anywhere whitespace-pre-line',
+              own ? 'bg-theme-soft' : 'bg-white',
+            ]}
+          >
+            {forwardType ? forwarded(message) : realContent}
+          </div>
+        </div>
+      </article>
+    )
+  }
+  const slots = {
+    default: () => (
+      <div ref={top} class="pb-4">
+        <PagedList pages={messages} row={bubble} empty="还没有消息" />
+      </div>
+    ),
+    actions: () => (
+      <button
+        type="button"
+        class="grid size-11 place-items-center"
+        aria-label="群组详情"
+        onClick={() => vek.open('groupDetail.html', { groupId })}
+      >
+        <Icon name="people" />
+      </button>
+    ),
+    foot: () => (
+      <form class="flex items-center gap-3" onSubmit={send}>
+        <input
+          v-model={state.text}
+          class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
+          aria-label="消息"
+          enterkeyhint="send"
+        />
+        <Button class="flex-none" type="primary" nativeType="submit" disabled={!state.text.trim()}>
+          发送
+        </Button>
+      </form>
+    ),
+  }
+  return () => <Page title={vek.param('name')} ground v-slots={slots} />
+})
