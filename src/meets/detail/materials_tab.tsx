@@ -136,7 +136,7 @@ export const MaterialsTab = defineComponent({
         <StateBadge table={summaryStates} state={same(entry.state, submitted) ? submitted : 1} />
         <button
           type="button"
-          class="h-11 flex-none px-3 text-theme disabled:text-faint"
+          class="h-11 flex-none px-3 text-theme disabled:text-faint disabled:opacity-50"
           disabled={!writes}
           onClick={() => open(entry, jiyao, true)}
         >
