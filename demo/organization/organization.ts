@@ -159,7 +159,8 @@ export const organization: Endpoints = {
   },
   'user/findUserByIdAndActCode': ({ user }) => ({ success: user.officer }),
   'user/queryLeadership': ({ tenant, fields }) => result(leaders(tenant, fields.bumenId)),
-  'user/getUserByBumenId': ({ tenant, fields }) => result(tenant.members(fields.bumenId).map(item)),
+  'user/getUserByBumenId': ({ tenant, fields }) =>
+    result(tenant.members(fields.bumenId).map(person => ({ ...item(person), duty: person.postName }))),
   'leadership/findNowLeaderShip': ({ tenant, user }) =>
     result(tenant.branch(user.bumenId) ? { _id: `9${user.bumenId}` } : {}),
   'leadership/queryBumenLeader': ({ tenant, fields }) =>

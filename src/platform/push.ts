@@ -5,8 +5,16 @@ import { pushClientId, runtime } from './runtime'
 
 /** What the push service sends: a notification for the user, or a message for the running app. */
 interface Delivery extends Message {
-  text: string
-  notify: boolean
+  text?: string
+  notify?: boolean
+}
+
+/** The message in a line; whatever else a network puts in the answer's place is none. */
+function readLine(line: string): Delivery | undefined {
+  try {
+    const found = JSON.parse(line)
+    return typeof found?.title === 'string' ? found : undefined
+  } catch {}
 }
 
 /**
@@ -17,7 +25,7 @@ export function onPush(address: string, receive: (message: Message) => void): ()
   const ending = new AbortController()
   const { signal } = ending
 
-  function deliver({ title, text, payload, aps, notify }: Delivery): void {
+  function deliver({ title, text = '', payload, aps, notify }: Delivery): void {
     // iOS shows no notification over the app that it is for.
     if (notify && !(runtime.system === 'ios' && !document.hidden)) notifications.post(title, text, payload, aps)
     else receive({ title, payload, aps })
@@ -33,7 +41,7 @@ export function onPush(address: string, receive: (message: Message) => void): ()
     for (let part = await reader.read(); !part.done; part = await reader.read()) {
       const lines = (rest + part.value).split('\n')
       rest = lines.pop()!
-      for (const line of lines) if (line.startsWith('{')) queueMicrotask(() => deliver(JSON.parse(line)))
+      for (const message of lines.map(readLine)) if (message) queueMicrotask(() => deliver(message))
     }
   }
 

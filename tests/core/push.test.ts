@@ -30,16 +30,19 @@ test('a server in trouble is asked for messages again', async () => {
   vi.useFakeTimers({ toFake: ['setTimeout'] })
   const answers = [
     new Response('', { status: 502 }),
-    new Response('<html>'),
+    new Response('<style>\n{ color: red }\n{}\n</style>\n'),
     new Response('{"title":"通知","payload":"x"}\n'),
   ]
   useTransport(async () => answers.shift() ?? new Response('', { status: 404 }))
   const heard = vi.fn()
+  const thrown = vi.fn((event: Event) => event.preventDefault())
+  addEventListener('error', thrown)
   onPush('http://push.example/', heard)
   await vi.advanceTimersByTimeAsync(20_000)
   vi.useRealTimers()
   useTransport(null)
-  expect([heard.mock.calls.length, answers.length]).toEqual([1, 0])
+  removeEventListener('error', thrown)
+  expect([heard.mock.calls.length, answers.length, thrown.mock.calls.length]).toEqual([1, 0, 0])
 })
 
 test('every code opens its screen in the revised frame, and no other code does', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { defineComponent } from 'vue'
+import { Dated } from '../../src/core/kit/display/dated'
 import { plainText } from '../../src/core/kit/display/plain_text'
 import { RichText } from '../../src/core/kit/display/rich_text'
 import { ContentArticleRow } from '../../src/custom_pages/rows/article_row'
@@ -64,14 +65,31 @@ test('markup is told from plain text, whose lines and signs stay', async () => {
   expect(drawn.innerText).toBe('甲<b\n乙?x=1&copy=2')
 })
 
-test('the summary of an article in a list has one size and no films', async () => {
+test('the summary of an article in a list has one size, two lines and no films', async () => {
   await openApp()
-  const realContent = '<h1>大</h1><p style="font-size: 40px">字</p><video src="/a.mp4" controls></video>'
-  const article = { _id: '1', categoryId: '1', title: '文章', realContent, createTime: '', times: 0 }
+  const realContent = `<h1>大</h1><p style="font-size: 40px">字</p><video src="/a.mp4" controls></video>${'<p>长</p>'.repeat(99)}`
+  const article = { _id: '1', categoryId: '1', title: '文章', realContent, createTime: '2026-12-23', times: 0 }
   const row = () => <ContentArticleRow article={article} formatted />
   screens['test/summary'] = { load: async () => ({ default: defineComponent(() => row) }) }
   createWindow('/test/summary').show()
   const parts = [(await see('大')).closest('.rich-text')!, await see('大'), await see('字')]
   expect(new Set(parts.map(part => getComputedStyle(part).fontSize)).size).toBe(1)
   expect(document.querySelector('video')!.checkVisibility()).toBe(false)
+  expect(parts[0].parentElement!.clientHeight).toBeLessThan(50)
+  expect((await see('2026-12-23')).clientHeight).toBeLessThan(25)
+})
+
+test('no line breaks inside a date', async () => {
+  await openApp()
+  const widths = Array.from({ length: 15 }, (_, at) => 130 + at * 10)
+  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24。'
+  const texts = () => widths.map(width => <p style={{ width: `${width}px` }}>{<Dated text={text} />}</p>)
+  screens['test/dates'] = { load: async () => ({ default: defineComponent(() => texts) }) }
+  createWindow('/test/dates').show()
+  const dates = await until(() => {
+    const found = [...document.querySelectorAll('[data-screen="test/dates"] p span span')]
+    expect(found).toHaveLength(3 * widths.length)
+    return found
+  })
+  expect(new Set(dates.map(date => date.getBoundingClientRect().height)).size).toBe(1)
 })

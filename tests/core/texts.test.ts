@@ -13,6 +13,6 @@ test('long texts are cut, with dots or without', () => {
 test('what a record leaves out says so, or leaves its place empty', () => {
   expect([undefined, null, '', 0, '党支部'].map(orNone)).toEqual(['暂无', '暂无', '暂无', '0', '党支部'])
   const ranges = [timeRange('9:00', '10:00'), timeRange('9:00', undefined), timeRange(null, undefined)]
-  expect(ranges.map(text => text.replace('\u200b', ''))).toEqual(['9:00~10:00', '9:00~', ''])
+  expect(ranges).toEqual(['9:00~10:00', '9:00~', ''])
   expect([0, 61.9, 6000].map(clockText)).toEqual(['00:00', '01:01', '100:00'])
 })

@@ -73,9 +73,9 @@ test('the organiser lays out stages and materials; what could not be saved stays
   demo.fail('summary/updateSummaryName', null)
   const item = document.querySelectorAll<HTMLTextAreaElement>('[placeholder="请输入标题"]')[3]
   expect(item.value).toBe('签到表')
-  item.focus()
-  await userEvent.keyboard('{Enter}')
+  await tap('没有保存，点这里重试')
   await see('删除签到表')
+  await gone('没有保存，点这里重试')
 
   asked.splice(0)
   await tap('删除会中记录')

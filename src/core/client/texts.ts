@@ -12,12 +12,9 @@ export function cutText(text: unknown, most: number, kept = most, mark = '...'):
 /** A value that is not there says so. */
 export const orNone = (value: unknown): string => textOf(value) || '暂无'
 
-/** A date and time that no line breaks inside. */
-const unbroken = (time: unknown): string => textOf(time).replaceAll(' ', '\u00a0').replaceAll('-', '-\u2060')
-
-/** From when until when. A narrow line breaks between the two only; a time that is missing leaves its place empty. */
+/** From when until when; a time that is missing leaves its place empty. */
 export const timeRange = (from: unknown, to: unknown): string =>
-  textOf(from) || textOf(to) ? `${unbroken(from)}~\u200b${unbroken(to)}` : ''
+  textOf(from) || textOf(to) ? `${textOf(from)}~${textOf(to)}` : ''
 
 /** A length or a position as minutes and seconds, such as "01:30". */
 export function clockText(seconds: number): string {

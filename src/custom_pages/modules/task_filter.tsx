@@ -55,7 +55,7 @@ export const TaskFilterBar = defineComponent({
             发布任务的组织
             <input
               v-model={filter.branch}
-              class="h-11 rounded-lg bg-ground px-3 font-normal outline-none placeholder:text-faint"
+              class="h-11 rounded-lg bg-ground px-4 font-normal outline-none placeholder:text-faint"
               placeholder="请输入"
             />
           </label>

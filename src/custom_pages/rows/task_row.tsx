@@ -27,7 +27,12 @@ export function TaskRow({ task, number, onOpen }: { task: TaskRecord; number: nu
       <span class="text-center text-muted">{number}</span>
       <span class="py-2 leading-snug wrap-anywhere">{task.title}</span>
       <span class={['text-center', colors[state]]}>{task.stateName}</span>
-      <button type="button" class="min-h-11 text-theme disabled:text-faint" disabled={state === 0} onClick={onOpen}>
+      <button
+        type="button"
+        class="min-h-11 text-theme disabled:text-faint disabled:opacity-50"
+        disabled={state === 0}
+        onClick={onOpen}
+      >
         查看结果
       </button>
     </div>

@@ -65,34 +65,38 @@ export const MaterialsTab = defineComponent({
     watch(() => props.meeting, load, { immediate: true })
     vek.window.offer({ refreshSummary: load })
 
-    function write(endpoint: string, fields: Fields, done: string, draft?: Draft): void {
+    function write(endpoint: string, fields: Fields, done: string, draft?: Draft, refused?: () => void): void {
+      let taken = false
       if (draft) draft.saving = true
       const settle = () => {
+        taken = true
         vek.toast(done)
         state.drafts = state.drafts.filter(other => other !== draft)
         load()
       }
       const ended = () => {
         if (draft) draft.saving = false
+        if (!taken) refused?.()
       }
       // No waiting dialog: it would swallow the tap that left the field.
       submit(vek, endpoint, fields, settle, { nowait: true, ended })
     }
 
-    function saveName(name: string, endpoint: string, fields: Fields, draft?: Draft): void {
+    function saveName(name: string, endpoint: string, fields: Fields, refused: () => void, draft?: Draft): void {
       if (draft) draft.name = name
-      if (name.trim()) write(endpoint, fields, '提交成功', draft)
+      if (name.trim()) write(endpoint, fields, '提交成功', draft, refused)
       else vek.toast('请填写名称')
     }
-    const saveStage = (templateName: string, _id = '', draft?: Draft) =>
+    const saveStage = (templateName: string, refused: () => void, _id = '', draft?: Draft) =>
       saveName(
         templateName,
         'summary/updateSummaryTemplate',
         { _id, classifyId: props.meeting._id, templateName, summaryTemplateId: _id },
+        refused,
         draft,
       )
-    const saveItem = (name: string, summaryTemplateId: string, _id = '', draft?: Draft) =>
-      saveName(name, 'summary/updateSummaryName', { _id, summaryTemplateId, name }, draft)
+    const saveItem = (name: string, refused: () => void, summaryTemplateId: string, _id = '', draft?: Draft) =>
+      saveName(name, 'summary/updateSummaryName', { _id, summaryTemplateId, name }, refused, draft)
 
     async function remove(endpoint: string, fields: Fields): Promise<void> {
       const agreed = await showConfirm('删除后信息无法恢复，是否确认删除?', '提示', '确定')
@@ -132,7 +136,7 @@ export const MaterialsTab = defineComponent({
         <StateBadge table={summaryStates} state={same(entry.state, submitted) ? submitted : 1} />
         <button
           type="button"
-          class="h-11 flex-none px-3 text-theme disabled:text-faint"
+          class="h-11 flex-none px-3 text-theme disabled:text-faint disabled:opacity-50"
           disabled={!writes}
           onClick={() => open(entry, jiyao, true)}
         >
@@ -163,7 +167,7 @@ export const MaterialsTab = defineComponent({
           placeholder="请输入标题"
           readonly={draft?.saving}
           fresh={!!draft}
-          onLeave={(name: string) => saveItem(name, stage.templateId, item?._id, draft)}
+          onLeave={(name, refused) => saveItem(name, refused, stage.templateId, item?._id, draft)}
         />
         <div class="flex items-center justify-end pr-1">
           {foot(item ?? { _id: '', name: '' }, false, !!item)}
@@ -182,7 +186,7 @@ export const MaterialsTab = defineComponent({
           placeholder="请输入阶段名称"
           readonly={draft?.saving}
           fresh={!!draft}
-          onLeave={(name: string) => saveStage(name, stage?.templateId, draft)}
+          onLeave={(name, refused) => saveStage(name, refused, stage?.templateId, draft)}
         />
         {stage
           ? deleteMark(stage.templateName, () =>

@@ -1,6 +1,7 @@
 import type { FunctionalComponent } from 'vue'
 import { timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import { Dated } from '../../core/kit/display/dated'
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon, type IconName } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
@@ -32,7 +33,7 @@ export function MeetingFacts({ meeting, state }: FactProps) {
         {lines.map(([icon, text]) => (
           <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere">
             <Icon name={icon} class="mt-0.5 size-5!" />
-            {text}
+            <Dated text={text} />
           </p>
         ))}
       </header>

@@ -36,7 +36,7 @@ export default defineComponent(() => {
       optional
       onConfirm={confirm}
     >
-      <p class="px-4 pb-2 text-sm text-muted">{vek.params<MeetingParams>().conference?.forbumname}</p>
+      <p class="bg-ground px-4 py-2 text-sm text-muted">{vek.params<MeetingParams>().conference?.forbumname}</p>
     </ChoicePicker>
   )
 })

@@ -1,4 +1,5 @@
 import type { VNode } from 'vue'
+import { Dated } from './dated'
 import { Icon } from './icon'
 
 interface Props {
@@ -67,9 +68,9 @@ export function ArticleRow({
           {label && <span class="rounded-sm bg-theme-soft px-1.5 py-0.5 text-theme">{label}</span>}
           <span class="flex grow items-center justify-between gap-x-2.5">
             {time && (
-              <span class="flex items-center gap-1 *:size-3.5">
+              <span class="flex items-center gap-1 [&>svg]:size-3.5">
                 <Icon name="clock" class="hidden @min-[150px]:block" />
-                {time}
+                <Dated text={time} />
               </span>
             )}
             {times !== undefined && (

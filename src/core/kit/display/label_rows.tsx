@@ -1,4 +1,5 @@
 import { orNone, textOf } from '../../client/texts'
+import { Dated } from './dated'
 
 export type LabelRow = readonly [label: string, value: unknown]
 
@@ -18,7 +19,7 @@ export function LabelRows({ rows, compact }: Props) {
           {label}
         </dt>,
         <dd key={`${label} `} class={[line, 'wrap-anywhere whitespace-pre-line', !textOf(value) && 'text-faint']}>
-          {orNone(value)}
+          <Dated text={orNone(value)} />
         </dd>,
       ])}
     </dl>

@@ -41,7 +41,10 @@ export const DayRange = defineComponent({
         <>
           <button
             type="button"
-            class={['h-11 min-w-0 flex-1 rounded-lg bg-ground px-2 text-sm', !props[side] && 'text-muted']}
+            class={[
+              'min-h-12 min-w-0 flex-1 rounded-lg bg-ground px-4 py-1 text-left leading-tight',
+              !props[side] && 'text-faint',
+            ]}
             aria-label={names[side]}
             onClick={() => open(side)}
           >

@@ -33,11 +33,11 @@ export function useConfirmPopup() {
       </header>
       <p class="px-4 py-6 text-center whitespace-pre-line">{popup.content}</p>
       <div class="flex gap-3 px-4 pb-4">
-        <Button class="flex-1" type="primary" onClick={confirm}>
-          确定
-        </Button>
         <Button class="flex-1" onClick={leave}>
           取消
+        </Button>
+        <Button class="flex-1" type="primary" onClick={confirm}>
+          确定
         </Button>
       </div>
     </Popup>
