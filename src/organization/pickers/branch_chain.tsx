@@ -1,6 +1,6 @@
 import { Cell, Empty } from 'vant'
 import { defineComponent } from 'vue'
-import { same } from '../../core/client/records'
+import { recordOf, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
@@ -18,17 +18,23 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const { actCode, parentId = 0 } = params
   const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
   const branches = useList<BranchRecord>(vek, level, byRole ? { actCode } : { parentId }, found => {
-    if (found.length || !(byRole || same(parentId, 0))) return
-    if (none === 'own branch') takeOwnBranch()
-    else none?.(vek)
+    if (found.length || !none || !(byRole || same(parentId, 0))) return
+    // What takes the place of the branches can fail as well.
+    branches.value = undefined
+    const show = (others: BranchRecord[]) => {
+      branches.value = others
+    }
+    if (none === 'own branch') takeOwnBranch(show)
+    else none(vek, () => show([]))
   })
-  function takeOwnBranch(): void {
-    vek.ajax<{ bumenId?: string; bumenName?: string }>('user/myfunction', {}, answer => {
+  function takeOwnBranch(show: (own: BranchRecord[]) => void): void {
+    vek.ajax('user/myfunction', {}, answer => {
+      const found = recordOf<{ bumenId?: string; bumenName?: string }>(answer)
+      if (!found) return
       // Somebody may belong to no branch at all.
-      if (!answer?.bumenId) return
-      const own = { _id: answer.bumenId, name: answer.bumenName ?? '' }
-      branches.value = [own]
-      leaf(vek, own)
+      const own = found.bumenId ? [{ _id: found.bumenId, name: found.bumenName ?? '' }] : []
+      show(own)
+      for (const branch of own) leaf(vek, branch)
     })
   }
 

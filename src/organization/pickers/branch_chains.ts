@@ -18,8 +18,11 @@ export interface BranchChain {
   closing?: string
   /** What becomes of a tapped branch that has no others below it. */
   leaf: (vek: Vek, branch: BranchRecord) => void
-  /** What a first level without branches does: the user's own branch takes their place, or something else happens. */
-  none?: 'own branch' | ((vek: Vek) => void)
+  /**
+   * What a first level without branches does: the user's own branch takes their place, or something else happens, which
+   * tells once it is certain that there are none.
+   */
+  none?: 'own branch' | ((vek: Vek, certain: () => void) => void)
 }
 
 const choose = (event: string, detail: (branch: BranchRecord) => Params) => ({
@@ -38,7 +41,10 @@ const transferTarget: BranchChain = {
 const transferTargetByRole: BranchChain = {
   ...transferTarget,
   byRole: true,
-  none: vek => vek.alert('你的权限查询不到部门！'),
+  none(vek, certain) {
+    certain()
+    vek.alert('你的权限查询不到部门！')
+  },
 }
 
 const simpleTransferTarget: BranchChain = {
@@ -82,10 +88,12 @@ const branchNews: BranchChain = {
   next: 'bumenList.html',
   leaf: visit,
   /** A tenant without branches is one itself. */
-  none: vek =>
+  none: (vek, certain) =>
     vek.ajax<DataResult<BranchRecord | null>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
-      if (answer?.success === true && answer.data?._id) visit(vek, answer.data)
-      else if (answer !== null) vek.alert('信息获取异常！')
+      if (answer === null) return
+      certain()
+      if (answer.success === true && answer.data?._id) visit(vek, answer.data)
+      else vek.alert('信息获取异常！')
     }),
 }
 
