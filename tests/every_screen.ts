@@ -3,7 +3,7 @@ import { oddities } from '../demo/failures'
 import type { Demo } from '../demo/server'
 import type { Screens } from '../src/core/kit/screens'
 import { pressBack } from '../src/platform/back_key'
-import { shownBox } from '../src/platform/dialogs'
+import { dropDialogs, shownBox } from '../src/platform/dialogs'
 import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows'
 import { answered, handTo, openApp, until } from './phone'
 
@@ -62,7 +62,7 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
       await answered()
       const lack = whole && lacking(window, bare.includes(path))
       if (lack) report(lack)
-      while (shownBox()) pressBack()
+      dropDialogs()
       if (!bottom.includes(path)) {
         // What the page still waits for, or has popped up, is left first.
         for (let press = 0; press < 3 && !window.closed; press++) pressBack()

@@ -8,13 +8,12 @@ import { videoMeeting } from '../platform/video_meeting'
 const meetingRoles: Record<string, number> = { 管理员: 1, 普通用户: 2 }
 
 /** Answers what a tap on the entry 视频会议 does; the screen gives the resources back when a meeting ends. */
-export function useVideoMeeting(vek: Vek): () => Promise<void> {
+export function useVideoMeeting(vek: Vek): () => void {
   const roles = useRoles(vek)
   const release = (zcode: string) => vek.ajax('zhumu/releaseResources', { zcode }, undefined, { noload: true })
   onUnmounted(videoMeeting.onReturn(release))
 
-  return async () => {
-    if (!roles.known) return
+  async function start(): Promise<void> {
     const choice = roles.holds('videoMeetingAttendant')
       ? await showChoice('视频会议', Object.keys(meetingRoles))
       : '普通用户'
@@ -23,4 +22,5 @@ export function useVideoMeeting(vek: Vek): () => Promise<void> {
       if (answer) videoMeeting.start(JSON.stringify(answer))
     })
   }
+  return () => (roles.known ? start() : roles.ask(start))
 }

@@ -7,7 +7,7 @@ export default formScreen({
   application: vek =>
     form({
       title: '申请加入支部',
-      start: { bumenId: vek.param('bumenId'), $branch: vek.param('bumenName') },
+      start: { bumenId: vek.params<ChainParams>().bumenId, $branch: vek.params<ChainParams>().bumenName },
       rows: [
         [{ kind: 'fact', field: '$branch', label: '申请支部', shown: ({ $branch }) => $branch }],
         [{ kind: 'area', field: 'content', label: '申请内容', hint: '请介绍自己，并写下申请加入的理由', lines: 8 }],

@@ -58,7 +58,7 @@ export default defineComponent(() => {
   function choosePeople(): void {
     if (!form.target.name) return vek.toast('请选择目标组织')
     const selectArr = form.people.length ? form.people : undefined
-    vek.open('joinpeople.html', { actCode, selectArr })
+    vek.open('joinpeople.html', { actCode, selectArr } satisfies PickerParams)
   }
 
   function ask(): void {
@@ -102,7 +102,11 @@ export default defineComponent(() => {
 
   const slots = {
     actions: () => (
-      <button type="button" class="h-12 px-2 text-sm" onClick={() => vek.open('historyList.html', { frameworkType })}>
+      <button
+        type="button"
+        class="h-12 px-2 text-sm"
+        onClick={() => vek.open('historyList.html', { frameworkType } satisfies OrganizationParams)}
+      >
         历史记录
       </button>
     ),

@@ -33,7 +33,7 @@ export default defineComponent(() => {
   })
 
   const visit = ({ _id, name }: BranchRecord) =>
-    vek.open('userList.html', { pagename: name, pageid: _id, actCode: 'adparty' })
+    vek.open('userList.html', { pagename: name, pageid: _id, actCode: 'adparty' } satisfies OrganizationParams)
   const goDown = ({ _id, name }: BranchRecord) => {
     state.path = [...state.path, { id: _id, name }]
   }

@@ -7,11 +7,12 @@ import { Page } from '../core/kit/page/page'
 import { useRecord } from '../core/kit/page/record'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { basicRows, cardRows, type MemberRecord, partyRows } from './member_record'
+import type { OrganizationParams } from './records'
 
 /** What the organisation knows about one member. */
 export default defineComponent(() => {
   const vek = useVek()
-  const member = useRecord<MemberRecord>(vek, 'user/findUserById', { userId: vek.param('myid') })
+  const member = useRecord<MemberRecord>(vek, 'user/findUserById', { userId: vek.params<OrganizationParams>().myid })
 
   const tab = (title: string, rows: typeof basicRows | typeof partyRows) => ({
     title,

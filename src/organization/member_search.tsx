@@ -41,7 +41,7 @@ export default defineComponent(() => {
       key={person._id}
       person={person}
       line={person.bumenName}
-      onTap={() => vek.open('detail.html', { myid: person._id })}
+      onTap={() => vek.open('detail.html', { myid: person._id } satisfies OrganizationParams)}
     />
   )
   return () => (

@@ -22,11 +22,12 @@ export default defineComponent(() => {
     later: !withYoung,
   })
 
-  const visit = ({ _id, name }: BranchRecord) => vek.open('userList.html', { pagename: name, pageid: _id, actCode })
+  const visit = ({ _id, name }: BranchRecord) =>
+    vek.open('userList.html', { pagename: name, pageid: _id, actCode } satisfies OrganizationParams)
   const openCard = ({ _id }: PersonItem) =>
     vek.ajax<{ success?: boolean }>('user/findUserByIdAndActCode', { userId: _id, actCode }, answer => {
       if (answer === null) return
-      if (answer.success === true) vek.open('detail.html', { myid: _id })
+      if (answer.success === true) vek.open('detail.html', { myid: _id } satisfies OrganizationParams)
       else vek.toast('没有查看权限')
     })
 

@@ -54,6 +54,52 @@ export interface Chosen {
   name: string
 }
 
+/** What the screens of the organisation and its people are opened with. */
+export interface OrganizationParams {
+  /** The module that the screen belongs to; it decides who is listed. */
+  actCode?: string
+  /** The organisation system. */
+  frameworkType?: number | string
+  /** A branch. */
+  pageid?: string
+  pagename?: string
+  /** A person. */
+  myid?: string
+}
+
+/** What pickers of branches and people are opened with. */
+export interface PickerParams {
+  /** The role, or the module, that limits what is offered. */
+  actCode?: string
+  type?: number | string
+  /** What a query's condition allows. */
+  userScope?: string
+  types?: string
+  /** The branch that the form holds, or whose people are offered. */
+  peoplesectionid?: string
+  sectionname?: string
+  peoplesection?: string
+  /** Tells several fields of one form apart. */
+  selId?: string
+  /** The people chosen so far; where one of them is wanted, all who can be. */
+  selectArr?: (Chosen | PersonItem)[] | null
+  selecteId?: string
+  /** What the person is wanted for. */
+  peopleType?: number
+}
+
+/** What a chain of branches is opened with, and the list of people that it may end in. */
+export interface ChainParams {
+  actCode?: string
+  title?: string
+  parentId?: number | string
+  bumenId?: string
+  bumenName?: string
+  /** The people chosen so far, joined by commas. */
+  ids?: string
+  names?: string
+}
+
 export const personTypes: Record<number, string> = {
   0: '群众',
   1: '积极分子',

@@ -4,6 +4,7 @@ import { LineCard } from '../core/kit/display/line_card'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
+import type { OrganizationParams } from './records'
 
 const lines = {
   '转接人：': 'executorUserName',
@@ -23,7 +24,7 @@ export default defineComponent(() => {
   const transfers = usePages<TransferRecord>(
     vek,
     'organization/findOrganizationTransfersRecord',
-    () => ({ size: 10, frameworkType: vek.param('frameworkType') }),
+    () => ({ size: 10, frameworkType: vek.params<OrganizationParams>().frameworkType }),
     { method: 'GET' },
   )
   const card = (transfer: Record<string, string>) => (

@@ -78,9 +78,8 @@ function settle(box: Box, value: string | null): void {
 
 /** For the back key: leaves the box that is open, if any. One that is still to come cannot have been read. */
 export function leaveDialog(): boolean {
-  if (state.resting && state.boxes.length) return true
-  const box = state.boxes.shift()
-  box?.answer(null)
+  const [box] = state.boxes
+  if (box && !state.resting) settle(box, null)
   return !!box
 }
 

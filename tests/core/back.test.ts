@@ -67,7 +67,7 @@ test('an open box alone answers the keys, and none is left unread', async () => 
   find('请输入手机号')!.focus()
   const answers = [showConfirm('第一个问题'), showConfirm('第二个问题')]
   await until(() => expect(document.activeElement?.closest('.dialogs')).not.toBeNull())
-  await userEvent.keyboard('{Escape}')
+  await userEvent.keyboard('{Escape}{Escape}')
   expect([await answers[0], form.closed]).toEqual([false, false])
   await tap('确认')
   pressBack()

@@ -71,14 +71,16 @@ test('who may lead a video meeting chooses the role first', async () => {
   expect(find('视频会议（演示）')).toBeUndefined()
 })
 
-test('while the roles are unknown no video meeting starts', async () => {
+test('a video meeting that is wanted before the roles have come asks for them again', async () => {
   const demo = await openApp({ phone: '13800000003' })
   demo.fail('user/myfunction', 'refuse')
   const asked = watchRequests(demo)
   await openMenu()
   await tap('确认')
   await tap('视频会议')
-  await settled()
+  await tap('确认')
   expect(toService(asked)).toEqual([])
-  expect(find('普通用户')).toBeUndefined()
+  demo.fail('user/myfunction', null)
+  await tap('视频会议')
+  await see('普通用户')
 })

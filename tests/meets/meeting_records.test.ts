@@ -4,7 +4,7 @@ import { type Meeting, meetingRecord, meetingState, meetings } from '../../demo/
 import type { Demo } from '../../demo/server'
 import { findWindow } from '../../src/platform/windows'
 import { picture, willChoose } from '../media'
-import { find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import { answering, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const folder = { classic: '/dy/theme/meets/', revised: '/gaiban/funmodule/conferActivities/meeting/' }
 const officers = { classic: '13800000001', revised: '13800000003' }
@@ -142,6 +142,11 @@ test('everybody invited stands in exactly one list, and the last step closes the
   await see('演示服务器拒绝了这次请求')
   await tap('确认')
   demo.fail('app/conference/upUserRecoud', null)
+  // The next step would have nothing to add photos to.
+  const usual = answering(demo, 'app/conference/upUserRecoud', { success: true })
+  await tap('下一步')
+  await see('发布失败')
+  usual()
   await see('应出席人员4人，已选择4人')
   await tap('下一步')
   await see('拍照上传')

@@ -8,6 +8,7 @@ import { useTransport } from '../../src/platform/http'
 import { findWindow, topWindow } from '../../src/platform/windows'
 import {
   account,
+  answering,
   enter,
   find,
   gone,
@@ -95,6 +96,9 @@ test('the hub shows what the rights and the tenant’s mode allow', async () => 
     await onScreen(folder + launch)
     expect(topWindow()!.params).toEqual({ type, mode: mode === 1 ? 'huiyi' : 'jilu' })
   }
+  answering(await openApp({ phone: member }), 'app/conference/tenant/findTConf', { success: true, data: {} })
+  open('myagenda', { type: 1 })
+  await see('当前租户会议模式配置异常，请于后端配置对应会议记录模式！')
 })
 
 test('a hub whose rights did not come waits for another try', async () => {

@@ -53,6 +53,11 @@ test('the organiser lays out stages and materials; what could not be saved stays
   const asked = watchRequests(demo)
   await openMaterials(demo)
   await tap('添加阶段')
+  await userEvent.keyboard('写错的阶段')
+  await tap('删除未保存的阶段')
+  await gone('删除未保存的阶段')
+  expect(asked.filter(([name]) => name.startsWith('summary/update'))).toEqual([])
+  await tap('添加阶段')
   await userEvent.keyboard('会中记录{Enter}')
   await see('提交成功')
   const added = await until(() => {

@@ -74,7 +74,11 @@ test('who may act for no branch gets the own one, or is told', async () => {
   await tap('确认(1)')
   await recipients.returned('toNames', { ids: `7,${_id}`, names: `王伟,${name}` })
 
+  demo.fail('user/myfunction', 'break')
   pick('gaiban/manage/bumByCodeList', { actCode: 'Orglife' })
+  await tap('确认')
+  demo.fail('user/myfunction', null)
+  await tap('重新加载')
   for (const leave of [pressBack, pressBack]) {
     await onScreen('gaiban/mine/bumenMine')
     expect(topWindow()?.params).toEqual({ bumenId })

@@ -1,5 +1,6 @@
 import { shallowReactive } from 'vue'
 import { recordOf } from './records'
+import type { AjaxOptions } from './request_client'
 import type { Vek } from './vek'
 
 interface Functions {
@@ -17,6 +18,8 @@ export interface Roles extends Functions {
   holds: (role: string) => boolean
   /** Whether the user may publish under a classic category; its code stands in that of the role. */
   manages: (actCode?: string) => boolean
+  /** Asks again, for a tap that cannot go on without. */
+  ask: (then?: () => void, options?: AjaxOptions) => void
 }
 
 /**
@@ -28,17 +31,16 @@ export function useRoles(vek: Vek, then?: () => void, ended?: () => void): Roles
     known: false,
     holds: (role: string) => roles.userrole?.[role] === role,
     manages: (actCode?: string) => !!actCode && JSON.stringify(roles.userrole ?? {}).includes(`${actCode}Manage`),
-  })
-  vek.ajax(
-    'user/myfunction',
-    {},
-    answer => {
-      const found = recordOf<Functions>(answer)
-      if (!found) return
-      Object.assign(roles, found, { known: true })
-      then?.()
+    ask(then?: () => void, options?: AjaxOptions) {
+      const take = (answer: unknown) => {
+        const found = recordOf<Functions>(answer)
+        if (!found) return
+        Object.assign(roles, found, { known: true })
+        then?.()
+      }
+      vek.ajax('user/myfunction', {}, take, options)
     },
-    { nowait: true, ended },
-  )
+  })
+  roles.ask(then, { nowait: true, ended })
   return roles
 }

@@ -49,7 +49,7 @@ export const MaterialsTab = defineComponent({
         'summary/getConferenceMaterial',
         { conferenceId },
         answer => {
-          if (mine !== turn || !answer?.data) return
+          if (mine !== turn || !answer?.data?.summary) return
           state.list = answer.data
           // What was left empty goes; what could not be saved stays.
           state.drafts = state.drafts.filter(({ name }) => name?.trim() !== '')
@@ -83,6 +83,8 @@ export const MaterialsTab = defineComponent({
     }
 
     function saveName(name: string, endpoint: string, fields: Fields, refused: () => void, draft?: Draft): void {
+      // A field that is taken away is left as well.
+      if (draft && !state.drafts.includes(draft)) return
       if (draft) draft.name = name
       if (name.trim()) write(endpoint, fields, '提交成功', draft, refused)
       else vek.toast('请填写名称')
@@ -118,6 +120,8 @@ export const MaterialsTab = defineComponent({
         type="button"
         class="grid size-11 flex-none place-items-center text-faint"
         aria-label={`删除${name}`}
+        // Leaving the field would save what is to go.
+        onMousedown={(event: Event) => event.preventDefault()}
         onClick={onClick}
       >
         <Icon name="trash" />
@@ -199,7 +203,7 @@ export const MaterialsTab = defineComponent({
     const stageBlock = (stage: MaterialStage) => (
       <section key={stage.templateId} class="bg-white">
         {organises ? stageHead(stage) : <h2 class="px-4 py-3 font-semibold wrap-anywhere">{stage.templateName}</h2>}
-        {stage.summaryList.map(item => (organises ? itemCard(stage, item) : entryRow(item, false)))}
+        {stage.summaryList?.map(item => (organises ? itemCard(stage, item) : entryRow(item, false)))}
         {organises && [
           state.drafts
             .filter(({ stage: of }) => of === stage.templateId)
@@ -220,7 +224,7 @@ export const MaterialsTab = defineComponent({
             <h2 class="px-4 py-3 font-semibold wrap-anywhere">{summary.name}</h2>
             {entryRow(summary, true, takesMinutes)}
           </section>
-          {materialList.map(stageBlock)}
+          {materialList?.map(stageBlock)}
           {state.drafts
             .filter(({ stage }) => !stage)
             .map(draft => (

@@ -52,7 +52,7 @@ export default defineComponent(() => {
       `${revisedMeetings}upUserRecoud`,
       { conferId: conference?._id, ...Object.fromEntries(ids) },
       (_, { data }) => vek.open('recordupmeetingdata.html', { conference: data } satisfies MeetingParams),
-      { failed: '发布失败', voice: 'long' },
+      { record: true, failed: '发布失败', voice: 'long' },
     )
   }
 

@@ -151,7 +151,11 @@ const materials = rowsOf({
 })
 
 /** A meeting of a family. A missing family is the first; the mode says whether the meeting is over. */
-function revisedForm(vek: Vek, mode: '01' | '02', action: Pick<Action, 'text' | 'question' | 'done'>): RecordForm {
+function revisedForm(
+  vek: Vek,
+  mode: '01' | '02',
+  action: Pick<Action, 'text' | 'question' | 'record' | 'done'>,
+): RecordForm {
   const { type: family, meetid } = vek.params<MeetingParams>()
   const type = `${Number(family) || 1}${mode}`
 
@@ -233,6 +237,7 @@ export default formScreen({
     relayBack(vek)
     return revisedForm(vek, '02', {
       text: '下一步',
+      record: true,
       done(vek, { data: conference }, draft) {
         Object.assign(draft, { _id: conference._id, ...invitedTo(conference, '人参加会议！') })
         vek.open('recordlaunchcase.html', { conference } satisfies MeetingParams)

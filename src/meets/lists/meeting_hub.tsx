@@ -41,10 +41,10 @@ export default defineComponent(() => {
     state.failed = false
     let answered = false
     const choose = (answer: unknown) => {
-      const found = recordOf<{ mode?: unknown }>(answer)
-      if (!found) return
+      // A tenant without a mode is told so; what is no record at all has not come from the server.
+      if (typeof answer !== 'object' || !answer) return
       answered = true
-      state.mode = Number(found.mode) % 100
+      state.mode = Number(recordOf<{ mode?: unknown }>(answer)?.mode) % 100
       if (!launchScreens[state.mode]) vek.alert('当前租户会议模式配置异常，请于后端配置对应会议记录模式！')
       loadTodos()
     }

@@ -12,12 +12,12 @@ export interface SummaryEntry {
 export interface MaterialStage {
   templateId: string
   templateName: string
-  summaryList: SummaryEntry[]
+  summaryList?: SummaryEntry[] | null
 }
 
 export interface MaterialList {
   summary: SummaryEntry
-  materialList: MaterialStage[]
+  materialList?: MaterialStage[] | null
 }
 
 export interface SummaryRecord extends SummaryEntry {

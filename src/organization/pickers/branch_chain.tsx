@@ -1,12 +1,12 @@
 import { Cell, Empty } from 'vant'
 import { defineComponent } from 'vue'
-import { same } from '../../core/client/records'
+import { recordOf, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import type { Params } from '../../platform/windows'
-import type { BranchRecord } from '../records'
+import type { BranchRecord, ChainParams } from '../records'
 import { type BranchChain, branchChains } from './branch_chains'
 
 /** One level of the organisation tree. A branch opens the next level over this one, or is chosen if it has none. */
@@ -14,21 +14,28 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const chain: BranchChain = branchChains[props.chain]
   const { title = '党支部选择', byRole, next, passes, event, closing, leaf, none } = chain
   const vek = useVek()
-  const { opener, params, state } = vek.window
+  const { opener, state } = vek.window
+  const params = vek.params<ChainParams>()
   const { actCode, parentId = 0 } = params
   const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
   const branches = useList<BranchRecord>(vek, level, byRole ? { actCode } : { parentId }, found => {
-    if (found.length || !(byRole || same(parentId, 0))) return
-    if (none === 'own branch') takeOwnBranch()
-    else none?.(vek)
+    if (found.length || !none || !(byRole || same(parentId, 0))) return
+    // What takes the place of the branches can fail as well.
+    branches.value = undefined
+    const show = (others: BranchRecord[]) => {
+      branches.value = others
+    }
+    if (none === 'own branch') takeOwnBranch(show)
+    else none(vek, () => show([]))
   })
-  function takeOwnBranch(): void {
-    vek.ajax<{ bumenId?: string; bumenName?: string }>('user/myfunction', {}, answer => {
+  function takeOwnBranch(show: (own: BranchRecord[]) => void): void {
+    vek.ajax('user/myfunction', {}, answer => {
+      const found = recordOf<{ bumenId?: string; bumenName?: string }>(answer)
+      if (!found) return
       // Somebody may belong to no branch at all.
-      if (!answer?.bumenId) return
-      const own = { _id: answer.bumenId, name: answer.bumenName ?? '' }
-      branches.value = [own]
-      leaf(vek, own)
+      const own = found.bumenId ? [{ _id: found.bumenId, name: found.bumenName ?? '' }] : []
+      show(own)
+      for (const branch of own) leaf(vek, branch)
     })
   }
 
@@ -49,7 +56,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
 
   function tap(branch: BranchRecord): void {
     const { _id, hasChild } = branch
-    if (hasChild) vek.open(next, _id, { parentId: _id, ...passes?.(params, branch) })
+    if (hasChild) vek.open(next, _id, { parentId: _id, ...passes?.(params, branch) } satisfies ChainParams)
     else leaf(vek, branch)
   }
   const row = (branch: BranchRecord, at: number) => (
@@ -58,7 +65,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     </Cell>
   )
   return () => (
-    <Page title={vek.param('title') ?? title} fixed missing={!branches.value}>
+    <Page title={params.title ?? title} fixed missing={!branches.value}>
       {!!branches.value?.length && <LongList items={branches.value} row={row} />}
       {!branches.value?.length && state.waiting === null && <Empty description="暂无内容" />}
     </Page>

@@ -1,7 +1,7 @@
 import type { DataResult } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { findWindow, type Params } from '../../platform/windows'
-import type { BranchRecord } from '../records'
+import type { BranchRecord, ChainParams } from '../records'
 
 /** A page of a chain of windows that leads down the organisation tree, one level a window. */
 export interface BranchChain {
@@ -11,15 +11,18 @@ export interface BranchChain {
   /** The page of the next level. */
   next: string
   /** What the next level gets besides its branch. */
-  passes?: (params: Params, branch: BranchRecord) => Params
+  passes?: (params: ChainParams, branch: BranchRecord) => ChainParams
   /** The event that carries a choice up the chain; each window hands it on and closes. */
   event?: string
   /** The function that closes the chain, run from window to window. */
   closing?: string
   /** What becomes of a tapped branch that has no others below it. */
   leaf: (vek: Vek, branch: BranchRecord) => void
-  /** What a first level without branches does: the user's own branch takes their place, or something else happens. */
-  none?: 'own branch' | ((vek: Vek) => void)
+  /**
+   * What a first level without branches does: the user's own branch takes their place, or something else happens, which
+   * tells once it is certain that there are none.
+   */
+  none?: 'own branch' | ((vek: Vek, certain: () => void) => void)
 }
 
 const choose = (event: string, detail: (branch: BranchRecord) => Params) => ({
@@ -38,7 +41,10 @@ const transferTarget: BranchChain = {
 const transferTargetByRole: BranchChain = {
   ...transferTarget,
   byRole: true,
-  none: vek => vek.alert('你的权限查询不到部门！'),
+  none(vek, certain) {
+    certain()
+    vek.alert('你的权限查询不到部门！')
+  },
 }
 
 const simpleTransferTarget: BranchChain = {
@@ -57,13 +63,14 @@ const publisher: BranchChain = {
 
 const publisherByRole: BranchChain = { ...publisher, byRole: true, none: 'own branch' }
 
-const chosenSoFar = ({ ids, names }: Params) => ({ ids, names })
+const chosenSoFar = ({ ids, names }: ChainParams) => ({ ids, names })
 
 const recipients: BranchChain = {
   next: 'bumCodeList.html',
   passes: chosenSoFar,
   event: 'toNames',
-  leaf: (vek, { _id: bumenId }) => vek.open('person-List-select.html', { bumenId, ...chosenSoFar(vek.window.params) }),
+  leaf: (vek, { _id: bumenId }) =>
+    vek.open('person-List-select.html', { bumenId, ...chosenSoFar(vek.params<ChainParams>()) } satisfies ChainParams),
 }
 
 const recipientsByRole: BranchChain = { ...recipients, byRole: true, none: 'own branch' }
@@ -82,10 +89,12 @@ const branchNews: BranchChain = {
   next: 'bumenList.html',
   leaf: visit,
   /** A tenant without branches is one itself. */
-  none: vek =>
+  none: (vek, certain) =>
     vek.ajax<DataResult<BranchRecord | null>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
-      if (answer?.success === true && answer.data?._id) visit(vek, answer.data)
-      else if (answer !== null) vek.alert('信息获取异常！')
+      if (answer === null) return
+      certain()
+      if (answer.success === true && answer.data?._id) visit(vek, answer.data)
+      else vek.alert('信息获取异常！')
     }),
 }
 
@@ -95,7 +104,8 @@ const application: BranchChain = {
   next: 'rebmList.html',
   passes: (_, { name: title }) => ({ title }),
   closing: 'applied',
-  leaf: (vek, { _id: bumenId, name: bumenName }) => vek.open('rebmform.html', { bumenId, bumenName }),
+  leaf: (vek, { _id: bumenId, name: bumenName }) =>
+    vek.open('rebmform.html', { bumenId, bumenName } satisfies ChainParams),
 }
 
 export const branchChains = {

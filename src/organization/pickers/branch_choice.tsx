@@ -2,21 +2,22 @@ import { shallowRef } from 'vue'
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { ChoiceBar } from '../../core/kit/pickers/choice_bar'
-import type { BranchRecord, Chosen } from '../records'
+import type { BranchRecord, Chosen, PickerParams } from '../records'
 
 /** The one branch that a tree picker hands back, or on to the screen it leads to, and the bar at its foot. */
 export function useBranchChoice(vek: Vek, leadsTo?: string) {
   const chosen = shallowRef<Chosen>()
+  const { selId, type = 1 } = vek.params<PickerParams>()
 
   function confirm(): void {
     if (!chosen.value) return vek.toast('请选择部门', 3500)
     const { id: peoplesectionid, name: sectionname } = chosen.value
     if (leadsTo) {
-      vek.open(leadsTo, `${leadsTo}.html`, { sectionname, peoplesectionid, type: vek.param('type') ?? 1 })
+      vek.open(leadsTo, `${leadsTo}.html`, { sectionname, peoplesectionid, type })
       return
     }
     // A form with several such fields tells them apart by `selId`.
-    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid, selId: vek.param('selId') })
+    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid, selId })
     vek.closeMe()
   }
   return {

@@ -1,4 +1,4 @@
-import type { BranchRecord } from '../records'
+import type { BranchRecord, PickerParams } from '../records'
 
 export interface BranchPicker {
   title: string
@@ -8,7 +8,7 @@ export interface BranchPicker {
   /** The screen that the chosen branch leads to, instead of going back to the form. */
   leadsTo?: string
   /** Fields of the request, by the parameters that they come from. */
-  asks?: Record<string, string>
+  asks?: Record<string, keyof PickerParams>
   /** What the form held stands from the start, and a second tap leaves a choice as it is. */
   steady?: boolean
   /** Branches that are shown but cannot be chosen. */

@@ -5,7 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
-import type { BranchRecord, BranchTree, RoleTreeAnswer } from '../records'
+import type { BranchRecord, BranchTree, PickerParams, RoleTreeAnswer } from '../records'
 import { useBranchChoice } from './branch_choice'
 import { type BranchPicker, branchPickers } from './branch_pickers'
 
@@ -22,8 +22,9 @@ const byId = (tree: BranchTree): BranchTree =>
 export default defineComponent((props: { picker: keyof typeof branchPickers }) => {
   const picker: BranchPicker = branchPickers[props.picker]
   const vek = useVek()
-  const id = vek.param('peoplesectionid')
-  const before = id ? { id, name: vek.param('sectionname') ?? '' } : undefined
+  const opened = vek.params<PickerParams>()
+  const { actCode = '', peoplesectionid: id, sectionname: name = '' } = opened
+  const before = id ? { id, name } : undefined
   const { isChosen, choose, bar } = useBranchChoice(vek, picker.leadsTo)
   const state = shallowReactive({
     tree: null as BranchTree | null,
@@ -38,8 +39,8 @@ export default defineComponent((props: { picker: keyof typeof branchPickers }) =
     state.path = path
     state.leadsDown = !level().some(isChosen)
   }
-  const asked = Object.entries(picker.asks ?? {}).map(([field, name]) => [field, vek.param(name)])
-  const fields = { actCode: picker.role?.(vek.param('actCode') ?? ''), ...Object.fromEntries(asked) }
+  const asked = Object.entries(picker.asks ?? {}).map(([field, name]) => [field, opened[name]])
+  const fields = { actCode: picker.role?.(actCode), ...Object.fromEntries(asked) }
   if (picker.steady) choose(before)
   vek.ajax<DataResult<RoleTreeAnswer | null>>(picker.request, fields, answer => {
     if (answer === null) return

@@ -2,7 +2,7 @@ import { computed, shallowReactive, watch } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import type { ListSearch } from '../../core/kit/lists/list_search'
-import type { BranchRecord, PersonItem, SubtreeAnswer } from '../records'
+import type { BranchRecord, PersonItem, PickerParams, SubtreeAnswer } from '../records'
 import type { PeoplePicker } from './people_pickers'
 import {
   type Place,
@@ -33,12 +33,13 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
     confirmable: false,
   })
 
-  vek.ajax<DataResult<SubtreeAnswer | null>>(picker.request, picker.fields(vek.window.params), answer => {
+  const opened = vek.params<PickerParams>()
+  vek.ajax<DataResult<SubtreeAnswer | null>>(picker.request, picker.fields(opened), answer => {
     state.ready = answer !== null
     if (!answer?.data?.url) return
     state.tree = answer.data
     state.path = [answer.data.url]
-    const before = selectionOf(vek.param('selectArr'))
+    const before = selectionOf(opened.selectArr)
     if (before.size || picker.confirm !== 'changed') choose(before)
   })
 

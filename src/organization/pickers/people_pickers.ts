@@ -1,10 +1,11 @@
-import type { Params } from '../../platform/windows'
+import type { Fields } from '../../core/client/request_client'
+import type { PickerParams } from '../records'
 
 export interface PeoplePicker {
   title: string
   request: string
   /** What the request sends of the parameters that the form passed. */
-  fields: (params: Params) => Params
+  fields: (params: PickerParams) => Fields
   /** The user can go down the tree; without it everybody is listed at once. */
   levels?: boolean
   /** What has been typed outlasts a search where `keepsTyped` says so. */

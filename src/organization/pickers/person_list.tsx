@@ -4,7 +4,7 @@ import { PersonRow } from '../../core/kit/display/person_row'
 import { LetterList } from '../../core/kit/lists/letter_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
-import type { PersonItem } from '../records'
+import type { ChainParams, PersonItem } from '../records'
 import { type Recipients, takeOut } from './recipients'
 
 /** Ticks people in an alphabetical list: those of one branch, or of the whole tenant. */
@@ -15,7 +15,7 @@ export default defineComponent({
   },
   setup({ ofBranch }) {
     const vek = useVek()
-    const { bumenId, ids = '', names = '' } = vek.window.params as Record<string, string | undefined>
+    const { bumenId, ids = '', names = '' } = vek.params<ChainParams>()
     /** Chosen before, but not in this list. */
     let others: Recipients = ofBranch ? { ids, names } : { ids: '', names: '' }
     const state = shallowReactive({

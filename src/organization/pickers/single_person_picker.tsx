@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
-import type { Chosen } from '../records'
+import type { Chosen, PickerParams } from '../records'
 
 /** Who of a meeting's participants is wanted, by the parameter `peopleType`. */
 const kinds: Record<number, { title: string; event?: string }> = {
@@ -13,9 +13,10 @@ const kinds: Record<number, { title: string; event?: string }> = {
 /** Chooses one of the people that the form hands in. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { title, event } = kinds[Number(vek.param('peopleType'))] ?? { title: '参加人员' }
-  const people = vek.param<Chosen[]>('selectArr') ?? []
-  const before = people.filter(({ id }) => same(id, vek.param('selecteId')))
+  const { peopleType, selectArr, selecteId } = vek.params<PickerParams>()
+  const { title, event } = kinds[Number(peopleType)] ?? { title: '参加人员' }
+  const people = (selectArr ?? []) as Chosen[]
+  const before = people.filter(({ id }) => same(id, selecteId))
 
   function confirm([{ id: _id, name }]: PickerChoice[]): void {
     if (event) vek.window.opener?.fire(event, { obj: { name: name.trim(), _id } })

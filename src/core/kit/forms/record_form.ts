@@ -91,6 +91,8 @@ export interface Action<F extends string = string> {
   fields?: (draft: Draft) => Fields
   /** The endpoint's answer has neither `success` nor `status`. */
   bare?: boolean
+  /** `done` needs the saved record. */
+  record?: boolean
   failed?: string
   done: (vek: Vek, answer: Answer, draft: Draft) => void
 }

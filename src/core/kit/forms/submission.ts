@@ -1,5 +1,5 @@
 import { findWindow } from '../../../platform/windows'
-import { accepted } from '../../client/records'
+import { accepted, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
@@ -17,6 +17,8 @@ export const say = (vek: Vek, text: string, voice: Voice = 'toast') => voices[vo
 interface Submission extends AjaxOptions {
   /** The endpoint's answer has neither `success` nor `status`. */
   bare?: boolean
+  /** What comes next needs the saved record: `success` must be true, and the record in `data`. */
+  record?: boolean
   /** What is said when the server answers that it was not done. */
   failed?: string
   voice?: Voice
@@ -27,9 +29,11 @@ export type Done<T> = (vek: Vek, answer: T) => void
 
 /** Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, failed = '提交失败，请稍后重试', voice, ...options } = how
+  const { bare, record, failed = '提交失败，请稍后重试', voice, ...options } = how
+  const taken = (answer: unknown) =>
+    record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
   const settle = (answer: T | null) => {
-    if (accepted(answer, { bare })) done(vek, answer as T)
+    if (taken(answer)) done(vek, answer as T)
     // Without a network the client has said so.
     else if (answer !== null) say(vek, failed, voice)
   }

@@ -67,7 +67,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     })
     return Object.assign(Object.fromEntries(sent), ...ids)
   }
-  async function save({ save, fields = sent => sent, bare, failed, done }: Action): Promise<void> {
+  async function save({ save, fields = sent => sent, bare, record, failed, done }: Action): Promise<void> {
     const ended = () => {
       state.busy = false
     }
@@ -75,7 +75,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     for (const { field, atOnce } of pictures) {
       if (!(await uploadPictures(vek, draft[field], atOnce === 'public'))) return ended()
     }
-    const how = { bare, failed, voice: form.voice, ended }
+    const how = { bare, record, failed, voice: form.voice, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }
   function tap(action: Action): void {
