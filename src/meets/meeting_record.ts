@@ -78,15 +78,24 @@ export interface MeetingParams {
   mymeetid?: string
   /** Where leave is asked for: classic a meeting, revised a member's part in it. Materials are chosen for a meeting. */
   detailsid?: string
-  /** Who launched it. */
+  /** Who launched it; the readers of its notice have another name for that. */
   userId?: string
+  launchuser?: string
   /** Classic: the organisation system; revised: the family. */
   type?: number | string
   modelType?: number | string
+  /** How the tenant holds the meetings of a revised family: "huiyi" or "jilu". */
+  mode?: string
   /** The classic module and its category. */
   actCode?: string
   classifystate?: string
   classifystateText?: string
+  /** The module whose categories are listed. */
+  allid?: string
+  alname?: string
+  frameworkType?: number | string
+  /** The branch whose meetings are listed. */
+  peoplesectionid?: string
   title?: string
   /** The meeting itself, handed from step to step of a record. */
   conference?: MeetingRecord

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { json } from '../../demo/server'
 import { pressBack } from '../../src/platform/back_key'
-import { shownBox } from '../../src/platform/dialogs'
+import { dropDialogs } from '../../src/platform/dialogs'
 import { phoneStore } from '../../src/platform/storage'
 import { allWindows, createWindow, topWindow } from '../../src/platform/windows'
 import { onScreen, openApp, see, tap } from '../phone'
@@ -72,7 +72,7 @@ test('whatever becomes of the request, the guide leads to the login', async () =
       expect([name, guide.path, phoneStore.read('launchFlag')]).toEqual([name, 'dy/guide', ''])
       await seconds(1)
       expect([name, guide.path, phoneStore.read('launchFlag')]).toEqual([name, 'dy/login_new', 'true'])
-      while (shownBox()) pressBack()
+      dropDialogs()
       guide.close()
       demo.fail(endpoint, null)
       phoneStore.write('connection', '')

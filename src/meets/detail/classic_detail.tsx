@@ -17,6 +17,7 @@ import {
   classicMeetings,
   conferenceStates,
   isOrganiser,
+  type MeetingParams,
   type MeetingRecord,
 } from '../meeting_record'
 import { leaveButton, organiserRights, signInButton } from './attendance_buttons'
@@ -33,9 +34,9 @@ const counts: [label: string, field: 'userCount' | 'isSin' | 'isNduty' | 'isLeav
 /** One classic meeting, for its organiser or for a member who was invited. */
 export default defineComponent(() => {
   const vek = useVek()
-  const conferId = vek.param('detaillsId')
-  const organises = isOrganiser(vek, vek.param('userId'))
-  const recorded = Number(vek.param('modelType')) === 2
+  const { detaillsId: conferId, userId, ...category } = vek.params<MeetingParams>()
+  const organises = isOrganiser(vek, userId)
+  const recorded = Number(category.modelType) === 2
   const state = shallowReactive({
     meeting: undefined as MeetingRecord | undefined,
     /** The member's own state. */
@@ -91,16 +92,16 @@ export default defineComponent(() => {
     },
   })
 
-  const open = (page: string, params: Record<string, unknown>) => vek.open(`${page}.html`, params)
+  const open = (page: string, params: MeetingParams) => vek.open(`${page}.html`, { ...params })
   const change = () => {
-    const handedOn = ['type', 'classifystate', 'classifystateText', 'modelType', 'actCode']
-    open('changemsg', { meetid: conferId, ...Object.fromEntries(handedOn.map(name => [name, vek.param(name)])) })
+    const { type, classifystate, classifystateText, modelType, actCode } = category
+    open('changemsg', { meetid: conferId, type, classifystate, classifystateText, modelType, actCode })
   }
   const remove = () => submit(vek, `${classicMeetings}delById`, { conferId }, finish('删除成功'))
   const remind = () => submit(vek, `${classicMeetings}sedNotice`, { conferId }, () => vek.toast('提醒成功'))
   const scan = () => open('erweimatool', { detailId: conferId, conferId, title: state.meeting?.title })
   const askForLeave = () => open('myleave', { detailsid: conferId })
-  const review = ({ _id }: AttendanceRecord) => open('approvaldetail', { conferenceId: conferId, mymeetid: _id })
+  const review = ({ _id }: AttendanceRecord) => open('approvaldetail', { mymeetid: _id })
 
   const button = (text: string, enabled: boolean, action: () => void, type?: 'primary' | 'danger') => (
     <Button block type={type} disabled={!enabled} onClick={action}>

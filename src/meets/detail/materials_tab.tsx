@@ -8,11 +8,12 @@ import { StateBadge } from '../../core/kit/display/state_badge'
 import { submit } from '../../core/kit/forms/submission'
 import { Retry } from '../../core/kit/page/retry'
 import { showConfirm } from '../../platform/dialogs'
-import { isOrganiser, type MeetingRecord } from '../meeting_record'
+import { isOrganiser, type MeetingParams, type MeetingRecord } from '../meeting_record'
 import {
   type MaterialList,
   type MaterialStage,
   type SummaryEntry,
+  type SummaryParams,
   submitted,
   summaryStates,
 } from '../summary/summary_record'
@@ -36,7 +37,7 @@ export const MaterialsTab = defineComponent({
   props: { meeting: { type: Object as PropType<MeetingRecord>, required: true } },
   setup(props) {
     const vek = useVek()
-    const organises = isOrganiser(vek, vek.param('userId'))
+    const organises = isOrganiser(vek, vek.params<MeetingParams>().userId)
     const state = reactive({ list: null as MaterialList | null, failed: false, drafts: [] as Draft[] })
     let turn = 0
     let serial = 0
@@ -110,9 +111,9 @@ export const MaterialsTab = defineComponent({
     const add = (stage?: string) => state.drafts.push({ serial: ++serial, stage })
 
     function open(entry: SummaryEntry, jiyao: boolean, writes: boolean): void {
-      const params = { detailId: entry._id, type: 4, jiyao, pageTitle: entry.name }
+      const params = { detailId: entry._id, type: 4, jiyao, pageTitle: entry.name } satisfies SummaryParams
       if (writes) vek.open('../summary/up', 'up.html', params)
-      else vek.open('../summary/detail', 'detail.html', { ...params, goWhere: 1 })
+      else vek.open('../summary/detail', 'detail.html', { ...params, goWhere: 1 } satisfies SummaryParams)
     }
 
     const deleteMark = (name: string, onClick: () => void) => (

@@ -7,7 +7,7 @@ import { Icon, type IconName } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
 import { StateBadge } from '../../core/kit/display/state_badge'
 import { Nothing, Section } from '../../core/kit/page/section'
-import { conferenceStates, type MeetingRecord } from '../meeting_record'
+import { conferenceStates, type MeetingParams, type MeetingRecord } from '../meeting_record'
 import { FileNames } from './record_sections'
 
 interface FactProps {
@@ -56,7 +56,7 @@ interface PeopleEntry {
   title: string
   screen: string
   figures: (meeting: MeetingRecord) => [label: string, people?: number][]
-  params: (meetid: string, meeting?: MeetingRecord) => Record<string, unknown>
+  params: (meetid: string, meeting?: MeetingRecord) => MeetingParams
   organiser?: true
 }
 
@@ -115,7 +115,7 @@ export const MeetingPeople: FunctionalComponent<PeopleProps> = ({ meetingId, mee
             type="button"
             class="rounded-xl bg-white p-4 text-left"
             disabled={!meetingId}
-            onClick={() => meetingId && vek.open(screen, params(meetingId, meeting), { hide: onReturn })}
+            onClick={() => meetingId && vek.open(screen, { ...params(meetingId, meeting) }, { hide: onReturn })}
           >
             <span class="flex items-center justify-between font-medium">
               {title}

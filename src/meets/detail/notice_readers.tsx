@@ -7,13 +7,13 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { type Pages, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import { type AttendanceRecord, isOrganiser, isRecord, revisedMeetings } from '../meeting_record'
+import { type AttendanceRecord, isOrganiser, isRecord, type MeetingParams, revisedMeetings } from '../meeting_record'
 
 /** Who has read the notice of a meeting and who has not; its organiser can remind them. */
 export default defineComponent(() => {
   const vek = useVek()
-  const conferId = vek.param('meetid')
-  const organiser = isOrganiser(vek, vek.param('launchuser'))
+  const { meetid: conferId, launchuser } = vek.params<MeetingParams>()
+  const organiser = isOrganiser(vek, launchuser)
   const list = (state: Record<string, unknown>) =>
     usePages<AttendanceRecord>(vek, `${revisedMeetings}detail/queryByConfer`, () => ({
       'conference._id': conferId,

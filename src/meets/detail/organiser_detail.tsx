@@ -6,7 +6,7 @@ import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { useSignTicket } from '../../core/kit/tickets/sign_ticket'
-import { isRecord, type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { isRecord, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 import { leaveToOpener } from './leave_to_opener'
 import { MeetingFacts, MeetingPeople } from './meeting_facts'
 import { RecordSections } from './record_sections'
@@ -36,7 +36,7 @@ export function organiserButtons(meeting?: Pick<MeetingRecord, 'type' | 'state'>
 /** One meeting for whoever runs it: its facts, its people in figures, and its record. */
 export default defineComponent(() => {
   const vek = useVek()
-  const conferId = vek.param('detaillsId')
+  const conferId = vek.params<MeetingParams>().detaillsId
   const meeting = useRecord<MeetingRecord>(vek, `${revisedMeetings}findById`, { conferId })
   const back = leaveToOpener(vek)
   /** Later readings bring new figures and are not worth a word. */
@@ -52,7 +52,7 @@ export default defineComponent(() => {
   })
 
   const remove = () => submit(vek, `${revisedMeetings}delById`, { conferId }, finish('删除成功'))
-  const openFor = (screen: string, name: string) => () => vek.open(screen, { [name]: conferId })
+  const openFor = (screen: string, name: keyof MeetingParams) => () => vek.open(screen, { [name]: conferId })
 
   const Buttons = () => {
     const { change, ticket, remove: removable } = organiserButtons(meeting.value)

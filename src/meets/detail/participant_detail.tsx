@@ -5,7 +5,13 @@ import type { StateLook } from '../../core/kit/display/state_badge'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import { type AttendanceRecord, conferenceStates, isRecord, revisedMeetings } from '../meeting_record'
+import {
+  type AttendanceRecord,
+  conferenceStates,
+  isRecord,
+  type MeetingParams,
+  revisedMeetings,
+} from '../meeting_record'
 import { leaveToOpener } from './leave_to_opener'
 import { MeetingFacts, MeetingPeople } from './meeting_facts'
 import { RecordSections } from './record_sections'
@@ -51,7 +57,7 @@ const halfHour = 30 * 60_000
 /** One meeting for a member who was invited, with the way to sign in or to ask for leave. */
 export default defineComponent(() => {
   const vek = useVek()
-  const detailId = vek.param('detailId')
+  const { detailId } = vek.params<MeetingParams>()
   /** Whoever comes early can sign in from now on. */
   const doorsOpen = shallowRef(false)
   const back = leaveToOpener(vek)
@@ -68,10 +74,10 @@ export default defineComponent(() => {
 
   const mine = useRecord<AttendanceRecord>(vek, `${revisedMeetings}detail/findById`, { detailId }, watchDoors)
 
-  const askForLeave = () => vek.open('askforleave.html', { detailsid: detailId })
+  const askForLeave = () => vek.open('askforleave.html', { detailsid: detailId } satisfies MeetingParams)
   const scan = () => {
     const { _id: conferId, title } = mine.value!.conference
-    vek.open('erweimatool.html', { detailId, conferId, title })
+    vek.open('erweimatool.html', { detailId, conferId, title } satisfies MeetingParams)
   }
 
   const Buttons = () => {

@@ -6,7 +6,13 @@ import { FilterButton } from '../../core/kit/lists/filter_button'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { type AttendanceRecord, attendanceStates, ownStates, revisedMeetings } from '../meeting_record'
+import {
+  type AttendanceRecord,
+  attendanceStates,
+  type MeetingParams,
+  ownStates,
+  revisedMeetings,
+} from '../meeting_record'
 
 const items: Record<string, string> = { 全部: '', ...ownStates }
 
@@ -15,7 +21,7 @@ export default defineComponent(() => {
   const vek = useVek()
   const chosen = shallowRef('全部')
   const people = usePages<AttendanceRecord>(vek, `${revisedMeetings}detail/queryByConfer`, () => ({
-    'conference._id': vek.param('meetid'),
+    'conference._id': vek.params<MeetingParams>().meetid,
     'in:state|array-integer': items[chosen.value],
   }))
   const choose = (item: string) => {

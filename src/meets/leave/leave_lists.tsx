@@ -6,10 +6,19 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import { type AttendanceRecord, revisedMeetings } from '../meeting_record'
+import { type AttendanceRecord, type MeetingParams, revisedMeetings } from '../meeting_record'
 import { leaveStates } from './leave_record'
 
-const tabs = [
+interface Tab {
+  title: string
+  /** The states of whoever asked. */
+  states: string
+  screen: string
+  param: keyof MeetingParams
+  badge?: true
+}
+
+const tabs: Tab[] = [
   { title: '待审批', states: '6', screen: 'leavedetail.html', param: 'detailId' },
   { title: '已审批', states: '4,7', screen: 'askforleave.html', param: 'detailsid', badge: true },
 ]
@@ -20,7 +29,7 @@ export default defineComponent(() => {
   const lists = tabs.map(tab => ({
     ...tab,
     people: usePages<AttendanceRecord>(vek, `${revisedMeetings}detail/queryByConfer`, () => ({
-      'conference._id': vek.param('meetid'),
+      'conference._id': vek.params<MeetingParams>().meetid,
       'in:state|array-integer': tab.states,
     })),
   }))

@@ -6,7 +6,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
-import { type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
 const titles: Record<string, string> = { 1: '三会一课', 2: '其他会议' }
 
@@ -28,12 +28,12 @@ const states = {
 /** The meetings of one branch, for whoever may look at those of others. */
 export default defineComponent(() => {
   const vek = useVek()
-  const type = vek.param('type') ?? 1
+  const { type = 1, peoplesectionid: bumenId } = vek.params<MeetingParams>()
   const state = reactive({ text: '', filter: '全部' })
   const meetings = usePages<MeetingRecord>(vek, `${revisedMeetings}queryByBumenId`, () => ({
     title: state.text,
     state: filters[state.filter],
-    bumenId: vek.param('peoplesectionid'),
+    bumenId,
     type,
   }))
   vek.window.offer({ refresh: meetings.refresh })
@@ -47,7 +47,9 @@ export default defineComponent(() => {
       key={_id}
       type="button"
       class="flex w-full items-start gap-3 border-b border-line px-4 py-3 text-left"
-      onClick={() => vek.open('../meeting/meetingdetails', 'meetingdetails.html', { detaillsId: _id })}
+      onClick={() =>
+        vek.open('../meeting/meetingdetails', 'meetingdetails.html', { detaillsId: _id } satisfies MeetingParams)
+      }
     >
       <span class="min-w-0 flex-1 text-sm text-muted wrap-anywhere">
         <span class="block text-base font-medium text-ink">{title}</span>

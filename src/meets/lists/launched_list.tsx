@@ -9,7 +9,7 @@ import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { ClassicMeetingRow } from '../classic_row'
-import { classicMeetings, type MeetingRecord } from '../meeting_record'
+import { classicMeetings, type MeetingParams, type MeetingRecord } from '../meeting_record'
 
 interface Category {
   _id: string
@@ -27,7 +27,8 @@ interface Tab {
 /** The meetings that the user has launched, a tab for each category below the given one. */
 export default defineComponent(() => {
   const vek = useVek()
-  const isParty = same(vek.param('frameworkType'), 0)
+  const { allid: parentId, alname, classifystateText, frameworkType, modelType } = vek.params<MeetingParams>()
+  const isParty = same(frameworkType, 0)
   const state = shallowReactive({ tabs: [] as Tab[], active: 0, failed: false })
   const roles = useRoles(
     vek,
@@ -41,7 +42,7 @@ export default defineComponent(() => {
     let answered = false
     vek.ajax<DataResult<Category[]>>(
       'reuseFunctionCategory/findCategoryByParentId',
-      { parentId: vek.param('allid') },
+      { parentId },
       answer => {
         if (!answer) return
         answered = true
@@ -69,15 +70,15 @@ export default defineComponent(() => {
     for (const { meetings } of state.tabs) meetings.refresh()
   }
 
-  const open = (page: string, { _id, name, frameworkType, actCode }: Category, params = {}) =>
+  const open = (page: string, { _id, name, frameworkType, actCode }: Category, params: MeetingParams = {}) =>
     vek.open(`${page}.html`, {
       ...params,
       type: frameworkType,
       classifystate: _id,
       classifystateText: name,
-      modelType: vek.param('modelType'),
+      modelType,
       actCode,
-    })
+    } satisfies MeetingParams)
 
   const row = (category: Category, meeting: MeetingRecord) => (
     <ClassicMeetingRow
@@ -98,7 +99,7 @@ export default defineComponent(() => {
   return () => {
     const { category } = state.tabs[state.active] ?? {}
     return (
-      <Page title={isParty ? vek.param('alname') : vek.param('classifystateText')} fixed missing={state.failed}>
+      <Page title={isParty ? alname : classifystateText} fixed missing={state.failed}>
         {state.tabs.length > 0 && (
           <TabPages
             pages={state.tabs.map(tab => ({ title: tab.category.name, content: () => page(tab) }))}

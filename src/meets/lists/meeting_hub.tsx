@@ -5,7 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import { meetingFamilies, revisedMeetings } from '../meeting_record'
+import { type MeetingParams, meetingFamilies, revisedMeetings } from '../meeting_record'
 import { joinedMeetings, launchedMeetings, MeetingList, useMeetingList } from './meeting_lists'
 import { MeetingTodos, useTodos } from './meeting_todos'
 
@@ -18,7 +18,7 @@ const launchScreens: Record<number, [screen: string, mode: string]> = {
 /** The meetings of one family: those the user takes part in, what waits, and those the user has launched. */
 export default defineComponent(() => {
   const vek = useVek()
-  const type = vek.param('type') || 1
+  const type = vek.params<MeetingParams>().type || 1
   const state = shallowReactive({ mode: 0, asked: false, failed: false })
   const roles = useRoles(vek, start, vek.unload)
   // Until the server has told what this user may do there is nothing to show.
@@ -26,7 +26,7 @@ export default defineComponent(() => {
   const todos = useTodos(vek, type)
   let lists: Record<'joined' | 'launched', ReturnType<typeof useMeetingList> | undefined>
 
-  const open = (screen: string, params: Record<string, unknown>) => vek.open(screen, params)
+  const open = (screen: string, params: MeetingParams) => vek.open(screen, { ...params })
 
   function start(): void {
     lists = {

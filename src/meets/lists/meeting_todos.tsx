@@ -4,7 +4,7 @@ import type { Vek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { readPage } from '../../core/kit/lists/pages'
 import { Nothing } from '../../core/kit/page/section'
-import { type AttendanceRecord, type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { type AttendanceRecord, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 import { MeetingRow } from '../meeting_row'
 
 interface Todo {
@@ -17,7 +17,7 @@ interface Todo {
   label: string
   empty: string
   screen: string
-  param: string
+  param: keyof MeetingParams
 }
 
 const byMeeting = 'in:conference.type|array-integer'
@@ -87,7 +87,7 @@ export function useTodos(vek: Vek, family: unknown) {
 interface Props {
   list: ReturnType<typeof useTodos>
   organiser: boolean
-  onOpen: (screen: string, params: Record<string, string>) => void
+  onOpen: (screen: string, params: MeetingParams) => void
 }
 
 export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }: Props) {

@@ -6,7 +6,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { useEntryBasket } from './entry_basket'
-import type { TemplateEntry } from './summary_record'
+import type { TemplateEntry, TemplateParams } from './summary_record'
 
 interface Template {
   _id: string
@@ -21,13 +21,17 @@ export default defineComponent(() => {
   const templates = usePages<Template>(
     vek,
     'summary/getSummaryTemplateList',
-    () => ({ categoryId: vek.param('categoryId'), 'regex:templateName': search.text }),
+    () => ({ categoryId: vek.params<TemplateParams>().categoryId, 'regex:templateName': search.text }),
     { once: true },
   )
   vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => basket.replace(templateArr))
 
   const open = ({ _id, templateName }: Template) =>
-    vek.open('second', 'second.html', { templateArr: basket.entries(), pageId: _id, pagetitle: templateName })
+    vek.open('second', 'second.html', {
+      templateArr: basket.entries(),
+      pageId: _id,
+      pagetitle: templateName,
+    } satisfies TemplateParams)
 
   return () => (
     <Page title="模板词条" fixed v-slots={{ foot: basket.bar }}>

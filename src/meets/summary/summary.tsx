@@ -10,14 +10,14 @@ import { RichText } from '../../core/kit/display/rich_text'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { Nothing, Section } from '../../core/kit/page/section'
-import type { SummaryAnswer, SummaryRecord } from './summary_record'
+import type { SummaryAnswer, SummaryParams, SummaryRecord } from './summary_record'
 
 const ofActivity = 3
 
 /** Where the summary comes from that a screen was opened for. */
 export function summarySource(vek: Vek) {
-  const id = vek.param('detailId')
-  return same(vek.param('type'), ofActivity)
+  const { detailId: id, type } = vek.params<SummaryParams>()
+  return same(type, ofActivity)
     ? { endpoint: 'summary/getSummaryAndActivityById', fields: { activityId: id } }
     : { endpoint: 'summary/getSummaryAndConferenceById', fields: { summaryId: id } }
 }
@@ -74,7 +74,7 @@ export default defineComponent(() => {
     )
   }
   return () => (
-    <Page title={vek.param('pageTitle')} missing={!answer.value}>
+    <Page title={vek.params<SummaryParams>().pageTitle} missing={!answer.value}>
       {answer.value && content(answer.value)}
     </Page>
   )

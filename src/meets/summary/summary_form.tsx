@@ -7,13 +7,19 @@ import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { factsOf, SummaryFiles, summarySource } from './summary'
-import { type SummaryAnswer, submitted, type TemplateEntry } from './summary_record'
+import {
+  type SummaryAnswer,
+  type SummaryParams,
+  submitted,
+  type TemplateEntry,
+  type TemplateParams,
+} from './summary_record'
 
 const paragraph = (text: string) => Object.assign(document.createElement('p'), { textContent: text }).outerHTML
 
 /** Writes minutes, or a material of a meeting. */
 function summary(vek: Vek) {
-  const title = vek.param('pageTitle') ?? ''
+  const { pageTitle: title = '' } = vek.params<SummaryParams>()
   const save = (text: string, state: number) => ({
     text,
     save: 'summary/addSummaryFile',
@@ -49,7 +55,7 @@ function summary(vek: Vek) {
             vek.open('first', 'first.html', {
               categoryId: conference?.meetType ?? activity?.categoryId,
               pagetitle: title,
-            })
+            } satisfies TemplateParams)
           },
           hears: {
             templateFun: ({ templateArr }: { templateArr: TemplateEntry[] }, { content }) => ({

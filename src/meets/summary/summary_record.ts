@@ -39,6 +39,28 @@ export interface SummaryAnswer {
   activity?: { categoryId: string }
 }
 
+/** What the screens of summaries are opened with. */
+export interface SummaryParams {
+  /** The summary, or the activity that it belongs to where `type` is 3. */
+  detailId?: string
+  type?: number | string
+  pageTitle?: string
+  /** Tells minutes from materials; nobody asks for it yet. */
+  jiyao?: boolean
+  goWhere?: number
+}
+
+/** What the lists of ready-made texts are opened with. */
+export interface TemplateParams {
+  /** The kind of meeting whose templates are listed. */
+  categoryId?: string
+  /** The template whose entries are listed. */
+  pageId?: string
+  pagetitle?: string
+  /** What has been chosen so far. */
+  templateArr?: TemplateEntry[]
+}
+
 export const submitted = 2
 
 const unsent: StateLook = { text: '未提交', color: '#6b7079', background: '#f5f5f7' }

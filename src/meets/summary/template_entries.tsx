@@ -4,16 +4,17 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { useEntryBasket } from './entry_basket'
-import type { TemplateEntry } from './summary_record'
+import type { TemplateEntry, TemplateParams } from './summary_record'
 
 /** The entries of one template. Those of other templates stay in the basket that came along. */
 export default defineComponent(() => {
   const vek = useVek()
-  const basket = useEntryBasket(vek, vek.param<TemplateEntry[]>('templateArr'))
+  const { pageId: summaryTemplateId, pagetitle, templateArr } = vek.params<TemplateParams>()
+  const basket = useEntryBasket(vek, templateArr)
   const entries = usePages<TemplateEntry>(
     vek,
     'summary/findDetailsListBySummaryTemplateId',
-    () => ({ summaryTemplateId: vek.param('pageId') }),
+    () => ({ summaryTemplateId }),
     {
       once: true,
       read(answer) {
@@ -41,7 +42,7 @@ export default defineComponent(() => {
       ),
     default: () => (
       <>
-        <h2 class="border-b border-line px-4 py-3 font-medium wrap-anywhere">{vek.param('pagetitle')}</h2>
+        <h2 class="border-b border-line px-4 py-3 font-medium wrap-anywhere">{pagetitle}</h2>
         <div class="min-h-0 flex-1 overflow-y-auto">
           <PagedList pages={entries} empty="暂无词条" row={row} />
         </div>
