@@ -101,6 +101,23 @@ export interface MeetingParams {
   conference?: MeetingRecord
 }
 
+/** What the choosers of a meeting's form are opened with: what there is, and what was chosen before. */
+export interface ChoiceParams {
+  /** Which of the attendance lists is chosen. */
+  peopleType?: number
+  selectArr?: Chosen[]
+  peoplesectionid?: string[]
+  /** Files for a meeting that is not stored yet. */
+  nameArr?: string[]
+  fileIdArr?: string[]
+}
+
+/** The same for the meetings that another one is linked to. */
+export interface RelatedParams {
+  selectArr?: { _id: string; name: string }[]
+  selecteId?: string
+}
+
 export interface LeaveEntry {
   title: string
   userName: string

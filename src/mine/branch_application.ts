@@ -1,13 +1,15 @@
 import { formScreen } from '../core/kit/forms/form_screen'
 import { form } from '../core/kit/forms/record_form'
 import { finish } from '../core/kit/forms/submission'
+import type { ChainParams } from '../organization/records'
 
 /** A member without a branch asks one to take them in. */
 export default formScreen({
-  application: vek =>
-    form({
+  application(vek) {
+    const { bumenId, bumenName: $branch } = vek.params<ChainParams>()
+    return form({
       title: '申请加入支部',
-      start: { bumenId: vek.params<ChainParams>().bumenId, $branch: vek.params<ChainParams>().bumenName },
+      start: { bumenId, $branch },
       rows: [
         [{ kind: 'fact', field: '$branch', label: '申请支部', shown: ({ $branch }) => $branch }],
         [{ kind: 'area', field: 'content', label: '申请内容', hint: '请介绍自己，并写下申请加入的理由', lines: 8 }],
@@ -22,5 +24,6 @@ export default formScreen({
           done: finish('申请已提交，请等待审核！', { runs: 'applied' }),
         },
       ],
-    }),
+    })
+  },
 })

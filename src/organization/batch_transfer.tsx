@@ -6,7 +6,7 @@ import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ChoiceField } from '../core/kit/forms/choice_field'
 import { Page } from '../core/kit/page/page'
-import { frameworkTypes, type PersonItem } from './records'
+import { frameworkTypes, type OrganizationParams, type PersonItem, type PickerParams } from './records'
 
 interface Target {
   id?: string
@@ -54,7 +54,7 @@ export default defineComponent(() => {
       sectionname: picked?.name,
       type: 0,
       actCode,
-    })
+    } satisfies PickerParams)
   function choosePeople(): void {
     if (!form.target.name) return vek.toast('请选择目标组织')
     const selectArr = form.people.length ? form.people : undefined

@@ -7,7 +7,7 @@ import { usePages } from '../core/kit/lists/pages'
 import { SearchBar } from '../core/kit/lists/search_bar'
 import { Page } from '../core/kit/page/page'
 import { emptyFilter, MemberFilter } from './member_filter'
-import type { PersonItem } from './records'
+import type { OrganizationParams, PersonItem, PickerParams } from './records'
 
 /** Finds members by a text and by what is known about them. */
 export default defineComponent(() => {
@@ -27,7 +27,7 @@ export default defineComponent(() => {
     vek.open('generalBranch.html', {
       peoplesectionid: state.branchId,
       sectionname: state.branchName,
-    })
+    } satisfies PickerParams)
   const showFilter = (show: boolean) => {
     state.filtering = show
   }

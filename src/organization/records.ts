@@ -57,7 +57,7 @@ export interface Chosen {
 /** What the screens of the organisation and its people are opened with. */
 export interface OrganizationParams {
   /** The module that the screen belongs to; it decides who is listed. */
-  actCode?: string
+  actCode?: string | null
   /** The organisation system. */
   frameworkType?: number | string
   /** A branch. */
@@ -70,11 +70,11 @@ export interface OrganizationParams {
 /** What pickers of branches and people are opened with. */
 export interface PickerParams {
   /** The role, or the module, that limits what is offered. */
-  actCode?: string
+  actCode?: string | null
   type?: number | string
   /** What a query's condition allows. */
-  userScope?: string
-  types?: string
+  userScope?: string[]
+  types?: number | string
   /** The branch that the form holds, or whose people are offered. */
   peoplesectionid?: string
   sectionname?: string

@@ -4,7 +4,7 @@ import { conditionRows, sentFields } from '../../src/core/kit/typed_fields/condi
 import { plainValue } from '../../src/core/kit/typed_fields/typed_value'
 import { pressBack } from '../../src/platform/back_key'
 import { createWindow, topWindow } from '../../src/platform/windows'
-import { answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
+import { answered, answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, canConfirm, pick, tick } from '../picker_form'
 
 const input = (label: string) =>
@@ -75,6 +75,8 @@ test('records are found by what the filter says, until it is reset', async () =>
     { peoplesectionid: '', sectionname: '', types: 1, userScope: ['2002', '2007'] },
     expect.any(String),
   ])
+  // While the tree is on its way, back would end that wait.
+  await answered()
   pressBack()
   expect(found()).toHaveLength(1)
   await tap('确定')

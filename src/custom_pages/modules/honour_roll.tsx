@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
+import type { FunctionRecord, ModuleParams } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
 import { treeOf } from '../../core/kit/tree'
 import { honourLists } from './honour_lists'
@@ -35,7 +35,7 @@ const params: PublishButton['params'] = ({ _id, frameworkType, actCode }) => ({
 /** The honours of the tenant, and what else stands with them. */
 export default defineComponent(() => {
   const vek = useVek()
-  const module = vek.param<FunctionRecord>('sonData')
+  const module = vek.params<ModuleParams>().sonData
   const host: ModuleHost = {
     lists: honourLists,
     layout: honourLayout,

@@ -3,7 +3,7 @@ import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Carousel } from '../../core/kit/display/carousel'
-import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
+import { type FunctionRecord, type ModuleParams, openClassic } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
 import { openArticle } from '../rows/article_row'
 import { moduleLists } from './module_lists'
@@ -25,7 +25,7 @@ const assessment = 22
 /** A module of the tenant on a screen of its own. */
 export default defineComponent(() => {
   const vek = useVek()
-  const module = vek.param<FunctionRecord>('sonData') ?? parse<FunctionRecord>(vek.getParam('sonData') ?? '')
+  const module = vek.params<ModuleParams>().sonData ?? parse<FunctionRecord>(vek.getParam('sonData') ?? '')
   const sticky = !!module && withCarousel.includes(module.actCode)
   /** Keeps its place until the server has answered. */
   const news = shallowRef<StickyNews[] | null>(sticky ? null : [])

@@ -1,7 +1,7 @@
 import type { Vek } from '../../core/client/vek'
 import { moduleParams } from '../../core/kit/modules/module_tiles'
 import type { Params } from '../../platform/windows'
-import type { ButtonSettings } from './page_record'
+import type { ButtonSettings, CustomPageParams } from './page_record'
 
 interface Action {
   screen: string
@@ -20,7 +20,10 @@ const actions: Record<string, (button: ButtonSettings) => Action | undefined> = 
     const honours = [8, 9].includes(Number(upfunjson.functionType)) || upfunjson.actCode === 'rongYuQiang'
     return { screen: honours ? 'honour/list' : 'multistage', params: moduleParams(upfunjson) }
   },
-  2: ({ nameval, pageHref }) => ({ screen: 'openurl', params: { pagename: nameval?.trim(), pageHref } }),
+  2: ({ nameval, pageHref }) => ({
+    screen: 'openurl',
+    params: { pagename: nameval?.trim(), pageHref } satisfies CustomPageParams,
+  }),
   3: titled('proposal/list'),
   4: titled('workflowdata/workflowdata'),
   5: titled('search/searchlist'),

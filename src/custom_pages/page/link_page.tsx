@@ -4,6 +4,7 @@ import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { OutsideFrame } from '../../platform/outside_frame'
 import { isOutside } from '../../platform/windows'
+import type { CustomPageParams } from './page_record'
 
 const framed = '?uu='
 
@@ -17,14 +18,13 @@ export function linkTarget(pageHref: string, pagename: string): { frame: string 
 /** A configured link: a page of another server, or a screen of this app by its path. */
 export default defineComponent(() => {
   const vek = useVek()
-  const target = linkTarget(vek.param('pageHref') ?? '', vek.param('pagename') ?? '')
+  const { pageHref = '', pagename = '' } = vek.params<CustomPageParams>()
+  const target = linkTarget(pageHref, pagename)
   if ('frame' in target && isOutside(target.frame)) {
-    return () => <OutsideFrame title={vek.param('pagename') ?? ''} address={target.frame} />
+    return () => <OutsideFrame title={pagename} address={target.frame} />
   }
   // Scripts and data in place of an address would run as this app.
   const safe = 'load' in target && (isOutside(target.load) || /^[^:?]+(\?|$)/.test(target.load))
   if (safe) vek.window.load(target.load)
-  return () => (
-    <Page title={vek.param('pagename')}>{safe || <Empty description="这个链接的地址不正确，请联系管理员" />}</Page>
-  )
+  return () => <Page title={pagename}>{safe || <Empty description="这个链接的地址不正确，请联系管理员" />}</Page>
 })

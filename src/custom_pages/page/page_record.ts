@@ -47,6 +47,20 @@ export interface PageComponent {
 }
 
 /** A page that the tenant composed on the server. */
+/** What the screens behind a page are opened with. */
+export interface CustomPageParams {
+  /** A link: its title, and the address as it was configured. */
+  pagename?: string
+  pageHref?: string
+  /** A group of subscription accounts. */
+  ids?: string
+  /** One account, as the screen before showed it. */
+  functioncategoryId?: string
+  avatarimg?: string
+  title?: string
+  issubscribes?: string
+}
+
 export interface CustomPageRecord {
   name: string
   hometab?: Size

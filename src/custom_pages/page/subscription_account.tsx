@@ -6,6 +6,7 @@ import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import type { ArticleRecord } from '../rows/article_record'
 import { ContentArticleRow } from '../rows/article_row'
+import type { CustomPageParams } from './page_record'
 import { logoAddress, SubscribeToggle, tellOpeners, toggleSubscription, toggleText } from './subscriptions'
 
 interface AccountArticle extends ArticleRecord {
@@ -20,11 +21,11 @@ interface Label {
 /** One account: its toggle, and its articles by label. */
 export default defineComponent(() => {
   const vek = useVek()
-  const categoryId = vek.param('functioncategoryId') ?? ''
+  const { functioncategoryId: categoryId = '', avatarimg, title, issubscribes } = vek.params<CustomPageParams>()
   const articles = (labelId: string) =>
     usePages<AccountArticle>(vek, 'reuseSimilarNews/query', () => ({ categoryId, size: 10, labelId }))
   const state = shallowReactive({
-    text: vek.param('issubscribes') ?? toggleText(false),
+    text: issubscribes ?? toggleText(false),
     tabs: [{ _id: '', name: '全部', list: articles('') }] as (Label & { list: Pages<AccountArticle> })[],
   })
   vek.ajax(
@@ -51,12 +52,8 @@ export default defineComponent(() => {
     <Page title="订阅号" fixed>
       <header class="flex-none bg-linear-to-b from-theme from-50% to-white to-50% px-3 pt-1 pb-1">
         <div class="flex items-center gap-3 rounded-xl bg-white p-3 shadow-md">
-          <img
-            class="size-14 flex-none rounded-full bg-ground object-cover"
-            src={vek.param('avatarimg') ?? logoAddress()}
-            alt=""
-          />
-          <h2 class="min-w-0 flex-1 text-lg leading-snug font-medium">{vek.param('title')}</h2>
+          <img class="size-14 flex-none rounded-full bg-ground object-cover" src={avatarimg ?? logoAddress()} alt="" />
+          <h2 class="min-w-0 flex-1 text-lg leading-snug font-medium">{title}</h2>
           <SubscribeToggle text={state.text} onTap={toggle} />
         </div>
       </header>

@@ -5,6 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import type { CustomPageParams } from './page_record'
 import {
   hearSubscriptions,
   logoAddress,
@@ -18,9 +19,10 @@ import {
 /** All accounts of a group. */
 export default defineComponent(() => {
   const vek = useVek()
+  const { ids: categoryId } = vek.params<CustomPageParams>()
   const accounts = usePages<SubscriptionAccount>(vek, 'subscribe/queryList', () => ({
     size: 10,
-    categoryId: vek.param('ids'),
+    categoryId,
   }))
   function change(id: string, text: string): void {
     const sub = text === toggleText(true) ? '1' : '0'

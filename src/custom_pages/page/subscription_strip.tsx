@@ -3,7 +3,7 @@ import { contains } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { RetryLine } from '../../core/kit/page/retry'
 import { ComponentFrame } from './component_frame'
-import type { ComponentSettings } from './page_record'
+import type { ComponentSettings, CustomPageParams } from './page_record'
 import {
   hearSubscriptions,
   logoAddress,
@@ -71,7 +71,9 @@ export const SubscriptionStrip = defineComponent({
       <ComponentFrame
         settings={settings}
         heading={settings.nameval || '订阅号'}
-        onMore={group && (() => vek.open('/dy/theme/subscribe/branchlist', { ids: group._id }))}
+        onMore={
+          group && (() => vek.open('/dy/theme/subscribe/branchlist', { ids: group._id } satisfies CustomPageParams))
+        }
       >
         <div class="h-[136px] overflow-x-auto">
           {state.failed && <RetryLine onTap={load} />}

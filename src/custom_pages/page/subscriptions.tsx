@@ -2,6 +2,7 @@ import { accepted } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { allWindows } from '../../platform/windows'
+import type { CustomPageParams } from './page_record'
 
 /** A channel of articles that members subscribe to. */
 export interface SubscriptionAccount {
@@ -65,7 +66,7 @@ export function openAccount(vek: Vek, { _id, name, logo }: SubscriptionAccount, 
     avatarimg: logoAddress(logo),
     title: name,
     issubscribes: text,
-  })
+  } satisfies CustomPageParams)
 }
 
 const page = 'dy/theme/preview'

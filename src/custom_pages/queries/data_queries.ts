@@ -10,6 +10,17 @@ export interface QueryDefinition {
 }
 
 /** Where the records of a query come from. */
+/** What a query and the records that it has found are opened with. */
+export interface QueryParams {
+  pageId?: string
+  pageTitle?: string
+  /** A record, with the query that found it and the fields that it shows. */
+  ids?: string
+  tTitle?: string
+  customQueryId?: string
+  models?: ShownField[]
+}
+
 export interface DataQuery {
   definition: { endpoint: string; fields: (queryId: string) => Fields }
   records: { endpoint: string; fields: (queryId: string) => Fields }

@@ -10,7 +10,7 @@ import { Page } from '../../core/kit/page/page'
 import { ConditionForm } from '../../core/kit/typed_fields/condition_form'
 import { type ConditionRow, clear, conditionRows, sentFields } from '../../core/kit/typed_fields/conditions'
 import { plainValue, type TypedRecord } from '../../core/kit/typed_fields/typed_value'
-import { type DataQuery, dataQueries, type QueryDefinition } from './data_queries'
+import { type DataQuery, dataQueries, type QueryDefinition, type QueryParams } from './data_queries'
 
 /** Records found by the conditions that the tenant has set up; a tap shows one with all its fields. */
 export default defineComponent((props: { query: keyof typeof dataQueries }) => {
@@ -40,11 +40,11 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   }
   const open = ({ _id, title }: TypedRecord) =>
     vek.open('datadetail', 'datadetail.html', {
-      ids: _id,
-      tTitle: title,
+      ids: String(_id),
+      tTitle: title ? String(title) : undefined,
       customQueryId: queryId,
-      models: state.definition?.appDetailsFieldManageList,
-    })
+      models: state.definition?.appDetailsFieldManageList ?? [],
+    } satisfies QueryParams)
 
   const row = (record: TypedRecord) => (
     <LineCard

@@ -1,18 +1,15 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
-import type { Chosen } from '../../organization/records'
-import type { MeetingParams } from '../meeting_record'
-import type { SortedPeople } from './attendance_lists'
-
-type Person = Chosen & { bumenName?: string }
+import type { Invited, ListParams, SortedPeople } from './attendance_lists'
 
 /** The people of one attendance list, chosen from its own and those who are in no list yet. */
 export default defineComponent(() => {
   const vek = useVek()
-  const title = vek.param('title') ?? ''
-  const own = vek.param<Person[]>('selectArr') ?? []
-  const offered = [...own, ...(vek.param<Person[]>('surplus') ?? [])]
+  const opened = vek.params<ListParams>()
+  const { title = '', conference } = opened
+  const own: Invited[] = opened.selectArr ?? []
+  const offered = [...own, ...(opened.surplus ?? [])]
   const choices = offered.map(({ id, name, bumenName }): PickerChoice => ({ id, name, line: bumenName }))
 
   function confirm(chosen: PickerChoice[]): void {
@@ -36,7 +33,7 @@ export default defineComponent(() => {
       optional
       onConfirm={confirm}
     >
-      <p class="bg-ground px-4 py-2 text-sm text-muted">{vek.params<MeetingParams>().conference?.forbumname}</p>
+      <p class="bg-ground px-4 py-2 text-sm text-muted">{conference?.forbumname}</p>
     </ChoicePicker>
   )
 })

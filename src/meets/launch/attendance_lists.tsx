@@ -8,12 +8,17 @@ import type { Chosen } from '../../organization/records'
 import { relayBack } from '../detail/leave_to_opener'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
+export type Invited = Chosen & { bumenName?: string }
+
 /** What the list of one row hands back: its people, and those who are left in no list. */
 export interface SortedPeople {
   title: string
-  selectArr: Chosen[]
-  surplus: Chosen[]
+  selectArr: Invited[]
+  surplus: Invited[]
 }
+
+/** What the list of one row is opened with. */
+export type ListParams = SortedPeople & Pick<MeetingParams, 'conference'>
 
 /** The lists and the fields in which the request names their people. */
 const lists = { 出席人员: 'toUserIds', 请假人员: 'levaUserIds', 缺勤人员: 'noUserIds' }
@@ -24,9 +29,9 @@ const titles = Object.keys(lists) as List[]
 export default defineComponent(() => {
   const vek = useVek()
   const { conference } = vek.params<MeetingParams>()
-  const invited: Chosen[] = conference?.toConferUser ?? []
+  const invited: Invited[] = conference?.toConferUser ?? []
   const state = shallowReactive({
-    people: { 出席人员: [], 请假人员: [], 缺勤人员: [] } as Record<List, Chosen[]>,
+    people: { 出席人员: [], 请假人员: [], 缺勤人员: [] } as Record<List, Invited[]>,
     remaining: invited,
   })
 
@@ -42,7 +47,7 @@ export default defineComponent(() => {
       title,
       selectArr: state.people[title],
       surplus: state.remaining,
-    })
+    } satisfies ListParams)
 
   function next(): void {
     if (state.remaining.length) return vek.toast('还有人员未被选择', 3500)

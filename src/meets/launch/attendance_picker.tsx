@@ -1,15 +1,16 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
-import type { Chosen } from '../../organization/records'
+import type { ChoiceParams } from '../meeting_record'
 import { attendanceGroups, groupText } from './meeting_rows'
 
 /** Says who of the invited people signed in, was on leave or stayed away from a meeting that is over. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { title, event, ending } = attendanceGroups[Number(vek.param('peopleType')) as 1] ?? attendanceGroups[3]
-  const people = vek.param<Chosen[]>('selectArr') ?? []
-  const before = new Set(vek.param<string[]>('peoplesectionid'))
+  const { peopleType, selectArr, peoplesectionid } = vek.params<ChoiceParams>()
+  const { title, event, ending } = attendanceGroups[Number(peopleType) as 1] ?? attendanceGroups[3]
+  const people = selectArr ?? []
+  const before = new Set(peoplesectionid)
 
   function confirm(chosen: PickerChoice[]): void {
     const selectArr = chosen.map(({ id }) => id)

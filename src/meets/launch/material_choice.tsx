@@ -11,7 +11,7 @@ import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { treeOf } from '../../core/kit/tree'
-import { classicMeetings, type MeetingParams } from '../meeting_record'
+import { type ChoiceParams, classicMeetings, type MeetingParams } from '../meeting_record'
 
 interface Material {
   id: string
@@ -117,8 +117,8 @@ const Resources = defineComponent({
 /** Chooses files from the document library and the study resources, for a meeting or for whoever asks. */
 export default defineComponent(() => {
   const vek = useVek()
-  const conferId = vek.params<MeetingParams>().detailsid
-  const choice = useChoice(...(conferId ? [] : [vek.param<string[]>('nameArr'), vek.param<string[]>('fileIdArr')]))
+  const { detailsid: conferId, nameArr, fileIdArr } = vek.params<MeetingParams & ChoiceParams>()
+  const choice = useChoice(...(conferId ? [] : [nameArr, fileIdArr]))
   const typing = shallowRef(false)
   const categories = usePages<{ _id: string; categoryName: string }>(
     vek,

@@ -2,12 +2,14 @@ import { defineComponent } from 'vue'
 import { contains } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
+import type { RelatedParams } from '../meeting_record'
 
 /** Links a meeting to others that the form hands in. */
 export default defineComponent(() => {
   const vek = useVek()
-  const before = vek.param('selecteId')?.split(',') ?? []
-  const meetings = (vek.param<{ _id: string; name: string }[]>('selectArr') ?? []).map(({ _id, name }) => ({
+  const { selectArr, selecteId } = vek.params<RelatedParams>()
+  const before = selecteId?.split(',') ?? []
+  const meetings = (selectArr ?? []).map(({ _id, name }) => ({
     id: _id,
     name,
   }))

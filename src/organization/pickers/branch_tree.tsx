@@ -23,7 +23,7 @@ export default defineComponent((props: { picker: keyof typeof branchPickers }) =
   const picker: BranchPicker = branchPickers[props.picker]
   const vek = useVek()
   const opened = vek.params<PickerParams>()
-  const { actCode = '', peoplesectionid: id, sectionname: name = '' } = opened
+  const { actCode, peoplesectionid: id, sectionname: name = '' } = opened
   const before = id ? { id, name } : undefined
   const { isChosen, choose, bar } = useBranchChoice(vek, picker.leadsTo)
   const state = shallowReactive({
@@ -40,7 +40,7 @@ export default defineComponent((props: { picker: keyof typeof branchPickers }) =
     state.leadsDown = !level().some(isChosen)
   }
   const asked = Object.entries(picker.asks ?? {}).map(([field, name]) => [field, opened[name]])
-  const fields = { actCode: picker.role?.(actCode), ...Object.fromEntries(asked) }
+  const fields = { actCode: picker.role?.(actCode ?? ''), ...Object.fromEntries(asked) }
   if (picker.steady) choose(before)
   vek.ajax<DataResult<RoleTreeAnswer | null>>(picker.request, fields, answer => {
     if (answer === null) return

@@ -11,8 +11,11 @@ export interface FunctionRecord {
   actCode: string
 }
 
+/** What the screens of a module are opened with. */
+export type ModuleParams = { sonData: FunctionRecord }
+
 /** Only these fields of a module's record travel from screen to screen. */
-export function moduleParams({ _id, name, functionType, frameworkType, actCode }: FunctionRecord): Params {
+export function moduleParams({ _id, name, functionType, frameworkType, actCode }: FunctionRecord): ModuleParams {
   return { sonData: { _id, name, functionType, frameworkType, actCode } }
 }
 
