@@ -2,12 +2,13 @@ import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
 import { GesturePad } from '../core/kit/forms/gesture_pad'
 import { Page } from '../core/kit/page/page'
+import type { MineParams } from './personal_tabs'
 
 /** The pattern that unlocks the app is drawn twice before it counts. */
 export default defineComponent(() => {
   const vek = useVek()
   const saved =
-    vek.param('ischange') === 'true'
+    vek.params<MineParams>().ischange === 'true'
       ? '图案修改成功！'
       : '解锁手势设定成功，以后用户只需使用手势解锁而无需输入密码登录。'
   let first = ''

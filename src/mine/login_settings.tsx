@@ -3,6 +3,7 @@ import { defineComponent, reactive } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Page } from '../core/kit/page/page'
 import { showPrompt } from '../platform/dialogs'
+import type { MineParams } from './personal_tabs'
 
 /** Whether a phone that still holds a session asks again, and how. Each member of a shared phone chooses alone. */
 export default defineComponent(() => {
@@ -35,7 +36,7 @@ export default defineComponent(() => {
     if (!hasPattern()) return vek.toast('您还未设置过手势密码，无法修改手势密码')
     const password = await showPrompt('修改手势前需要验证密码', '提示', '密码')
     if (password === null || vek.gone()) return
-    if (password === vek.storedLogin.read().password) vek.open('locker.html', { ischange: 'true' })
+    if (password === vek.storedLogin.read().password) vek.open('locker.html', { ischange: 'true' } satisfies MineParams)
     else vek.toast('密码错误,请重试')
   }
 

@@ -8,7 +8,7 @@ import { Icon } from '../core/kit/display/icon'
 import { TileMenu } from '../core/kit/display/tile_menu'
 import { onForeground } from '../platform/foreground'
 import { PointsBox, RewardBox, StudyBox } from './personal_boxes'
-import { type Entry, type PersonalTab, personalTabs, type Told } from './personal_tabs'
+import { type Entry, type MineParams, type PersonalTab, personalTabs, type Told } from './personal_tabs'
 
 /** The member's personal centre, the tab 我的 of every edition. */
 export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
@@ -82,7 +82,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     <main class="min-h-0 flex-1 overflow-y-auto bg-ground pb-4">
       <header class="bg-theme bg-(image:--theme-header) bg-cover px-1 pt-[env(safe-area-inset-top)] pb-14 text-white">
         <div class="flex h-12 items-center justify-end">
-          {vek.param<unknown>('isBack') === true && (
+          {vek.params<MineParams>().isBack === true && (
             <button
               type="button"
               class="mr-auto grid size-12 place-items-center"

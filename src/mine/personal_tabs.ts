@@ -4,6 +4,14 @@ import type { Tile } from '../core/kit/display/tile_menu'
 import type { Params } from '../platform/windows'
 import type { TodayScore } from './points'
 
+/** What the personal screens are opened with. */
+export interface MineParams {
+  /** The personal tab stands on a screen of its own, which can be left. */
+  isBack?: boolean
+  /** "true" when a pattern takes the place of another. */
+  ischange?: string
+}
+
 /** A control and the screen that it opens. */
 export interface Entry extends Tile {
   page: string

@@ -7,7 +7,7 @@ import { Icon } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
 import { Page } from '../../core/kit/page/page'
 import { Section } from '../../core/kit/page/section'
-import type { HonourRecord } from '../rows/honour_row'
+import type { HonourParams, HonourRecord } from '../rows/honour_row'
 
 const heading = ({ objectiveName }: HonourRecord) => `${objectiveName ?? ''}事迹材料`
 const day = ({ fromtRecordTime }: HonourRecord) => (
@@ -49,7 +49,7 @@ export default defineComponent({
     const honour = shallowRef<HonourRecord>()
     vek.ajax<DataResult<HonourRecord | null>>(
       'reuseOutcome/findById',
-      { outcomeId: vek.param('activityid') },
+      { outcomeId: vek.params<HonourParams>().activityid },
       answer => {
         honour.value = answer?.data ?? undefined
       },

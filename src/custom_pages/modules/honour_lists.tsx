@@ -1,7 +1,7 @@
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
 import { type ArticleRecord, pictureOf, summaryOf } from '../rows/article_record'
-import { DepartmentHonourRow, type HonourRecord, PersonHonourRow } from '../rows/honour_row'
+import { DepartmentHonourRow, type HonourParams, type HonourRecord, PersonHonourRow } from '../rows/honour_row'
 import type { ListKind, ListKinds } from './list_kind'
 import { moduleLists } from './module_lists'
 
@@ -38,7 +38,7 @@ const departments: ListKind<HonourRecord> = {
     <DepartmentHonourRow
       key={honour._id}
       honour={honour}
-      onTap={() => openClassic(vek, 'theme/honour/sectiondetail', { activityid: honour._id })}
+      onTap={() => openClassic(vek, 'theme/honour/sectiondetail', { activityid: honour._id } satisfies HonourParams)}
     />
   ),
 }
@@ -50,7 +50,7 @@ const persons: ListKind<HonourRecord> = {
       key={honour._id}
       honour={honour}
       number={at + 1}
-      onTap={() => openClassic(vek, 'theme/honour/peopledetail', { activityid: honour._id })}
+      onTap={() => openClassic(vek, 'theme/honour/peopledetail', { activityid: honour._id } satisfies HonourParams)}
     />
   ),
 }

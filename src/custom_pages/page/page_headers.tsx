@@ -2,6 +2,7 @@ import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon, type IconName } from '../../core/kit/display/icon'
 import { openClassic } from '../../core/kit/modules/module_tiles'
+import type { MineParams } from '../../mine/personal_tabs'
 import type { PageCounters } from './page_counters'
 
 /** The personal tab that a button at the right of the header opens, by the page's kind of header. */
@@ -9,7 +10,9 @@ export const personalScreens: Record<string, string> = { 2: '/dy/index/me', 3: '
 
 export function PersonalButton({ screen }: { screen: string }) {
   const vek = useVek()
-  return <HeaderButton label="我的" icon="person" onTap={() => vek.open(screen, { isBack: true })} />
+  return (
+    <HeaderButton label="我的" icon="person" onTap={() => vek.open(screen, { isBack: true } satisfies MineParams)} />
+  )
 }
 
 function HeaderButton({ label, icon, onTap }: { label: string; icon: IconName; onTap: () => void }) {

@@ -3,6 +3,12 @@ import { ArticleRow } from '../../core/kit/display/article_row'
 import { Avatar } from '../../core/kit/display/avatar'
 
 /** An honour that a person or a department has received. */
+/** What the deeds are opened with. */
+export interface HonourParams {
+  /** The honour. */
+  activityid?: string
+}
+
 export interface HonourRecord {
   _id: string
   /** What they were honoured as or for. */

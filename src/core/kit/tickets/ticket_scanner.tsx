@@ -12,11 +12,17 @@ interface Props {
   title: string
 }
 
+/** What the scanner is opened with: the meeting or whatever else is signed in to. */
+export interface TicketParams {
+  conferId?: string
+  title?: string
+}
+
 /** Reads an organiser's ticket and, once the member agrees, signs in to what the opener shows. */
 export default defineComponent(({ api, title }: Props) => {
   const vek = useVek()
   const question = shallowRef<Question>()
-  const text = vek.param('title')
+  const { conferId: id, title: text } = vek.params<TicketParams>()
 
   function done(): void {
     vek.toast('签到成功')
@@ -29,7 +35,7 @@ export default defineComponent(({ api, title }: Props) => {
       question.value = asked
     }
     // A code may be broken into lines.
-    signIn(vek, code.text.replace(/[\r\n]/g, ''), { ...endpoints, id: vek.param('conferId'), title, text, done }, ask)
+    signIn(vek, code.text.replace(/[\r\n]/g, ''), { ...endpoints, id, title, text, done }, ask)
   }
   return () => (
     <Page title={question.value?.title ?? '二维码扫描'} fixed>
