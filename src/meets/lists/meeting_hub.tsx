@@ -2,6 +2,7 @@ import { defineComponent, shallowReactive } from 'vue'
 import { recordOf } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
+import { RowGhosts } from '../../core/kit/display/article_row'
 import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { TabPages } from '../../core/kit/page/tab_pages'
@@ -86,7 +87,8 @@ export default defineComponent(() => {
   )
   const waiting = () => {
     if (state.failed) return <Retry onTap={askMode} />
-    return state.asked && <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
+    if (!state.asked) return <RowGhosts />
+    return <MeetingTodos list={todos} organiser={roles.holds('Orglife')} onOpen={open} />
   }
   return () => (
     <Page title={meetingFamilies[Number(type)] ?? '会议'} fixed missing={!roles.known} v-slots={{ actions }}>
