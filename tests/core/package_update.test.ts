@@ -7,7 +7,7 @@ import { readPackage, screenPackage } from '../../src/platform/screen_package'
 import { phoneStore } from '../../src/platform/storage'
 import { createWindow, topWindow } from '../../src/platform/windows'
 import { settings } from '../../src/settings'
-import { gone, openApp, see, settled, tap, until } from '../phone'
+import { answered, gone, openApp, see, settled, tap, until } from '../phone'
 
 const algorithm = { name: 'ECDSA', namedCurve: 'P-256' }
 let key: CryptoKey
@@ -124,7 +124,7 @@ test('a metered network is asked about each time until agreed', async () => {
   const question = '有新的升级包，目前网络是4g，是否现在下载？'
   await see(question)
   comeBack()
-  await settled()
+  await answered()
   await tap('取消')
   await gone(question)
   expect(count(asked, 'package')).toBe(0)
@@ -134,7 +134,7 @@ test('a metered network is asked about each time until agreed', async () => {
   await see('升级包下载完成，是否立即重启？')
   await tap('取消')
   comeBack()
-  await settled()
+  await answered()
   await gone(question)
   expect(count(asked, 'package')).toBe(1)
 })

@@ -1,5 +1,7 @@
+import { send } from '../../platform/http'
 import { allWindows, createWindow } from '../../platform/windows'
-import { logout, storedLogin } from './session_store'
+import { settings } from '../../settings'
+import { currentToken, logout, storedLogin } from './session_store'
 
 /** Ends the session and closes every screen; the launch screen opens again and leads to the login. */
 export function startAnew(): void {
@@ -11,6 +13,9 @@ export function startAnew(): void {
 
 /** The user leaves: whoever takes the phone next cannot sign in as this one. */
 export function signOut(): void {
+  const body = new URLSearchParams({ access_token: currentToken()?.access_token ?? '' })
+  // The server ends the session too. Whoever is offline has left all the same.
+  send(`${settings.serverAddress}r/user/logout`, { method: 'POST', body }).catch(() => {})
   storedLogin.forgetPassword()
   startAnew()
 }
