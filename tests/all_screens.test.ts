@@ -5,7 +5,7 @@ import { publishButtons } from '../src/custom_pages/modules/publish_buttons'
 import { branchEntries } from '../src/home/branch_life'
 import { searchKinds } from '../src/home/search_kinds'
 import { personalTabs } from '../src/mine/personal_tabs'
-import { resolveAddress } from '../src/platform/windows'
+import { resolveAddress } from '../src/platform/windows/windows'
 import { screens } from '../src/screens'
 import { screensToCome } from './screens_to_come'
 

@@ -2,9 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { oddities } from '../demo/failures'
 import type { Demo } from '../demo/server'
 import type { Screens } from '../src/core/kit/screens'
-import { pressBack } from '../src/platform/back_key'
-import { dropDialogs, shownBox } from '../src/platform/dialogs'
-import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows'
+import { pressBack } from '../src/platform/windows/back_key'
+import { dropDialogs, shownBox } from '../src/platform/windows/dialogs'
+import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows/windows'
 import { answered, handTo, openApp, until } from './phone'
 
 type Opening = Params | `?${string}`

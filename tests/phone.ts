@@ -8,7 +8,7 @@ import { startApp } from '../src/app'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
 import { phoneStore, storage } from '../src/platform/storage'
-import { type AppWindow, createWindow, topOf, topWindow } from '../src/platform/windows'
+import { type AppWindow, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
 
 // Popups are there at once.
 document.documentElement.style.setProperty('--van-duration-base', '1ms')

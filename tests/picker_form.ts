@@ -1,5 +1,5 @@
 import { expect } from 'vitest'
-import { allWindows, createWindow, type Params, topWindow } from '../src/platform/windows'
+import { allWindows, createWindow, type Params, topWindow } from '../src/platform/windows/windows'
 import { see, until } from './phone'
 
 /** A form that opens a picker; what comes back is kept, event or function first. */

@@ -1,4 +1,4 @@
-import type { ArticleRecord, DocumentRecord } from '../../src/custom_pages/rows/article_record'
+import type { ArticleRecord, DocumentRecord } from '../../src/custom_pages/rows/listed_article'
 import type { StatisticsRecord } from '../../src/custom_pages/rows/statistics_row'
 import { done, type Endpoints, filter, page, query, result } from '../answers'
 import { articles } from '../home/articles'

@@ -6,7 +6,7 @@ import type {
   PersonItem,
   RoleTreeAnswer,
   SubtreeAnswer,
-} from '../../src/organization/records'
+} from '../../src/organization/organization_record'
 import type { TransferRecord } from '../../src/organization/transfer_history'
 import { type Call, collection, type Endpoints, filter, listed, page, Refusal, result } from '../answers'
 import { memberDetails } from '../tenant/member_details'

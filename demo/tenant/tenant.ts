@@ -1,5 +1,5 @@
 import type { UserRecord } from '../../src/core/client/records'
-import type { BranchRecord, PersonItem } from '../../src/organization/records'
+import type { BranchRecord, PersonItem } from '../../src/organization/organization_record'
 
 /** The demo tenant: an organisation tree of three levels and its people, the same at every start. */
 

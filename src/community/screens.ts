@@ -57,7 +57,7 @@ export default {
   'gaiban/forum/groupMore': screen(groupSearch),
   'gaiban/forum/forword': screen(() => import('./groups/group_chat')),
 
-  'gaiban/manage/mailboxList': screen(() => import('./mailbox/letter_list')),
+  'gaiban/manage/mailboxList': screen(() => import('./mailbox/sent_letters')),
   'dy/theme/consultation/mailboxNew': screen(letterForm, { form: 'module' }),
   'gaiban/manage/mailboxNew': screen(letterForm, { form: 'partyWork' }),
   'dy/theme/consultation/mailboxDetail': screen(letter, { people: 'letter' }),

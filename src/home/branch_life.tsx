@@ -9,7 +9,7 @@ import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
 import type { AttendanceRecord } from '../meets/meeting_record'
-import type { Params } from '../platform/windows'
+import type { Params } from '../platform/windows/windows'
 
 /** An activity, as a card tells of it. */
 export interface ActivityCard {

@@ -1,5 +1,5 @@
 import type { Vek } from '../core/client/vek'
-import type { Params } from '../platform/windows'
+import type { Params } from '../platform/windows/windows'
 
 export interface Hit {
   _id: string

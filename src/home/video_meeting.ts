@@ -1,8 +1,8 @@
 import { onUnmounted } from 'vue'
 import { useRoles } from '../core/client/roles'
 import type { Vek } from '../core/client/vek'
-import { showChoice } from '../platform/dialogs'
 import { videoMeeting } from '../platform/video_meeting'
+import { showChoice } from '../platform/windows/dialogs'
 
 /** Roles in a meeting, by the label of their choice. */
 const meetingRoles: Record<string, number> = { 管理员: 1, 普通用户: 2 }

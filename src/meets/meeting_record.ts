@@ -1,6 +1,6 @@
 import type { Vek } from '../core/client/vek'
 import type { StateLook } from '../core/kit/display/state_badge'
-import type { Chosen } from '../organization/records'
+import type { Chosen } from '../organization/organization_record'
 
 /** One meeting, as both families of endpoints answer it. Lists of one group run parallel. */
 export interface MeetingRecord {

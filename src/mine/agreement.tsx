@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { Page } from '../core/kit/page/page'
-import { OutsideFrame } from '../platform/outside_frame'
+import { OutsideFrame } from '../platform/windows/outside_frame'
 import { settings } from '../settings'
 
 export default defineComponent(() => () => (

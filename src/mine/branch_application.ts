@@ -1,7 +1,7 @@
 import { formScreen } from '../core/kit/forms/form_screen'
 import { form } from '../core/kit/forms/record_form'
 import { finish } from '../core/kit/forms/submission'
-import type { ChainParams } from '../organization/records'
+import type { ChainParams } from '../organization/organization_record'
 
 /** A member without a branch asks one to take them in. */
 export default formScreen({

@@ -2,7 +2,7 @@ import { Cell, CellGroup, Switch } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Page } from '../core/kit/page/page'
-import { showPrompt } from '../platform/dialogs'
+import { showPrompt } from '../platform/windows/dialogs'
 import type { MineParams } from './personal_tabs'
 
 /** Whether a phone that still holds a session asks again, and how. Each member of a shared phone chooses alone. */

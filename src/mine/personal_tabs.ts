@@ -1,7 +1,7 @@
 import type { UserRecord } from '../core/client/records'
 import type { Fields } from '../core/client/request_client'
 import type { Tile } from '../core/kit/display/tile_menu'
-import type { Params } from '../platform/windows'
+import type { Params } from '../platform/windows/windows'
 import type { TodayScore } from './points'
 
 /** What the personal screens are opened with. */

@@ -6,7 +6,7 @@ import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ChoiceField } from '../core/kit/forms/choice_field'
 import { Page } from '../core/kit/page/page'
-import { frameworkTypes, type OrganizationParams, type PersonItem, type PickerParams } from './records'
+import { frameworkTypes, type OrganizationParams, type PersonItem, type PickerParams } from './organization_record'
 
 interface Target {
   id?: string

@@ -4,7 +4,7 @@ import { PersonRow } from '../core/kit/display/person_row'
 import { usePages } from '../core/kit/lists/pages'
 import { WholeList } from '../core/kit/lists/whole_list'
 import { Page } from '../core/kit/page/page'
-import { type OrganizationParams, type PersonItem, shortLine } from './records'
+import { type OrganizationParams, type PersonItem, shortLine } from './organization_record'
 
 /** The people of one branch, or those who lead it. */
 export default defineComponent(() => {

@@ -5,7 +5,7 @@ import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/display/icon'
 import { LongList } from '../core/kit/lists/long_list'
 import { Page } from '../core/kit/page/page'
-import type { BranchRecord, BranchTree, OrganizationParams, RoleTreeAnswer } from './records'
+import type { BranchRecord, BranchTree, OrganizationParams, RoleTreeAnswer } from './organization_record'
 
 /** A branch whose children are shown; those of a top-level branch stand below it without a heading. */
 interface Level {

@@ -7,7 +7,7 @@ import { Page } from '../core/kit/page/page'
 import { useRecord } from '../core/kit/page/record'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { basicRows, cardRows, type MemberRecord, partyRows } from './member_record'
-import type { OrganizationParams } from './records'
+import type { OrganizationParams } from './organization_record'
 
 /** What the organisation knows about one member. */
 export default defineComponent(() => {

@@ -1,5 +1,5 @@
 import type { LabelRow } from '../core/kit/display/label_rows'
-import { personType } from './records'
+import { personType } from './organization_record'
 
 type CardRow<Field = string> = readonly [label: string, field: Field, text?: (code: unknown) => string]
 

@@ -7,7 +7,7 @@ import { usePages } from '../core/kit/lists/pages'
 import { SearchBar } from '../core/kit/lists/search_bar'
 import { Page } from '../core/kit/page/page'
 import { emptyFilter, MemberFilter } from './member_filter'
-import type { OrganizationParams, PersonItem, PickerParams } from './records'
+import type { OrganizationParams, PersonItem, PickerParams } from './organization_record'
 
 /** Finds members by a text and by what is known about them. */
 export default defineComponent(() => {

@@ -7,7 +7,7 @@ import { usePages } from '../core/kit/lists/pages'
 import { WholeList } from '../core/kit/lists/whole_list'
 import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
-import { type BranchRecord, type OrganizationParams, type PersonItem, shortLine } from './records'
+import { type BranchRecord, type OrganizationParams, type PersonItem, shortLine } from './organization_record'
 
 /** The organisations of the union or of the youth league, and the league's young people. */
 export default defineComponent(() => {

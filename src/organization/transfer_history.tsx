@@ -4,7 +4,7 @@ import { LineCard } from '../core/kit/display/line_card'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
-import type { OrganizationParams } from './records'
+import type { OrganizationParams } from './organization_record'
 
 const lines = {
   '转接人：': 'executorUserName',

@@ -1,6 +1,6 @@
-import { showBanner } from './banners'
-import { showChoice } from './dialogs'
 import { phoneStore } from './storage'
+import { showBanner } from './windows/banners'
+import { showChoice } from './windows/dialogs'
 
 /** A message as the phone hands it to the app. */
 export interface Message {

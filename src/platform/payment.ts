@@ -1,5 +1,5 @@
-import { showChoice } from './dialogs'
 import { send } from './http'
+import { showChoice } from './windows/dialogs'
 
 export interface PaymentChannel {
   id: string

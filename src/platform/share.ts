@@ -1,4 +1,4 @@
-import { showChoice } from './dialogs'
+import { showChoice } from './windows/dialogs'
 
 export interface ShareMessage {
   href: string

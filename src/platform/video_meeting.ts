@@ -1,5 +1,5 @@
 import { settings } from '../settings'
-import { showAlert } from './dialogs'
+import { showAlert } from './windows/dialogs'
 
 /** What the phone is told to start the meeting component with. */
 interface StartRequest {

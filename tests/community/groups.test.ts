@@ -2,8 +2,8 @@ import { expect, test } from 'vitest'
 import { accept, groups } from '../../demo/community/groups'
 import { posts } from '../../demo/community/posts'
 import { articles } from '../../demo/home/articles'
-import { pendingToast } from '../../src/platform/dialogs'
-import { topWindow } from '../../src/platform/windows'
+import { pendingToast } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
 import {
   account,

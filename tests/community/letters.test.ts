@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { letters } from '../../demo/community/letters'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
-import { pendingToast } from '../../src/platform/dialogs'
+import { pendingToast } from '../../src/platform/windows/dialogs'
 import { picture, willChoose } from '../media'
 import {
   account,

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { cacheKeys, getObj } from '../../src/core/client/session_store'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { answering, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const reader = '13800000003'

@@ -3,8 +3,8 @@ import { posts } from '../../demo/community/posts'
 import { commentsOn } from '../../demo/community/social'
 import { articles } from '../../demo/home/articles'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
-import { pressBack } from '../../src/platform/back_key'
-import { topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { topWindow } from '../../src/platform/windows/windows'
 import { picture, recording, willChoose } from '../media'
 import {
   account,

@@ -3,10 +3,10 @@ import type { Demo } from '../../demo/server'
 import { localPath, type RemoteFile } from '../../src/core/client/download_store'
 import { mimeType } from '../../src/core/client/file_types'
 import { createVek, type Vek } from '../../src/core/client/vek'
-import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { files, openFile } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
-import { topWindow } from '../../src/platform/windows'
+import { pendingToast, shownBox } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import { openApp, see, until } from '../phone'
 
 let demo: Demo

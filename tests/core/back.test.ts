@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { createVek } from '../../src/core/client/vek'
-import { pressBack } from '../../src/platform/back_key'
-import { showConfirm } from '../../src/platform/dialogs'
-import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { showConfirm } from '../../src/platform/windows/dialogs'
+import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
 import { find, openApp, see, settled, tap, until } from '../phone'
 
 let frame: AppWindow

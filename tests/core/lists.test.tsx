@@ -8,7 +8,7 @@ import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
 import { type TabPage, TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
-import { createWindow } from '../../src/platform/windows'
+import { createWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
 import { gone, openApp, see, settled, tap, until } from '../phone'
 

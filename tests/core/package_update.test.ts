@@ -5,7 +5,7 @@ import { files } from '../../src/platform/files'
 import { runtime } from '../../src/platform/runtime'
 import { readPackage, screenPackage } from '../../src/platform/screen_package'
 import { phoneStore } from '../../src/platform/storage'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { settings } from '../../src/settings'
 import { answered, gone, openApp, see, settled, tap, until } from '../phone'
 

@@ -7,7 +7,7 @@ import { useTransport } from '../../src/platform/http'
 import { notifications } from '../../src/platform/notifications'
 import { onPush } from '../../src/platform/push'
 import { runtime } from '../../src/platform/runtime'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 async function openFrame(path: string): Promise<Demo> {

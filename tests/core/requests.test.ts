@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { masked } from '../../src/core/client/request_client'
 import { createVek, type Vek } from '../../src/core/client/vek'
-import { pressBack } from '../../src/platform/back_key'
-import { pendingToast, shownBox } from '../../src/platform/dialogs'
 import { useTransport } from '../../src/platform/http'
 import { phoneStore } from '../../src/platform/storage'
-import { allWindows, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { pendingToast, shownBox } from '../../src/platform/windows/dialogs'
+import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import { find, gone, openApp, see, settled, tap, until } from '../phone'
 
 /** What the last request looked like, and what the next ones are answered. */

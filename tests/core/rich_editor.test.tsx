@@ -3,7 +3,7 @@ import { userEvent } from 'vitest/browser'
 import { defineComponent, ref } from 'vue'
 import { RichEditor } from '../../src/core/kit/forms/rich_editor'
 import { textTools } from '../../src/core/kit/forms/text_tools'
-import { createWindow } from '../../src/platform/windows'
+import { createWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
 import { gone, openApp, see, tap, until } from '../phone'
 

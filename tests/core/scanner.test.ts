@@ -5,7 +5,7 @@ import { eanBars } from '../../demo/phone/codes'
 import { storedLogin } from '../../src/core/client/session_store'
 import { firstValue, getUrlPre } from '../../src/home/scanned_texts'
 import { phoneStore } from '../../src/platform/storage'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { willChoose } from '../media'
 import {
   answering,

@@ -6,7 +6,7 @@ import { hexToRgba } from '../../src/core/client/theme'
 import { createVek } from '../../src/core/client/vek'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { openStore } from '../../src/platform/storage'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { openApp, see, until } from '../phone'
 
 test('an empty value removes a key; lists and records are kept as JSON, texts as they are', () => {

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { createVek } from '../../src/core/client/vek'
-import { pressBack } from '../../src/platform/back_key'
-import { showConfirm } from '../../src/platform/dialogs'
-import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { showConfirm } from '../../src/platform/windows/dialogs'
+import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows/windows'
 import { find, openApp, see, tap, until } from '../phone'
 
 test('addresses resolve against the folder of the screen that names them', () => {

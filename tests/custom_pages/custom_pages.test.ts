@@ -4,7 +4,7 @@ import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
 import { buttonWidth } from '../../src/custom_pages/page/button_group'
 import { linkTarget } from '../../src/custom_pages/page/link_page'
-import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows'
+import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
 import { askAs, find, gone, moduleOf, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 
 type Components = ReturnType<ReturnType<typeof designedPages>[string]['components']>

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { honours } from '../../demo/custom_pages/honours'
-import { pressBack } from '../../src/platform/back_key'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { answered, find, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 /** Opens the honour roll of a module; what it asks for from then on is kept. */

@@ -5,11 +5,11 @@ import { courses } from '../../demo/custom_pages/module_work'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
-import { pictureOf, summaryOf } from '../../src/custom_pages/rows/article_record'
 import { type AssessmentRecord, assessmentClass } from '../../src/custom_pages/rows/assessment_row'
 import { percentDone } from '../../src/custom_pages/rows/course_row'
+import { pictureOf, summaryOf } from '../../src/custom_pages/rows/listed_article'
 import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   answering,
   find,

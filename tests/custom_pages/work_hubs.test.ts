@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { pressBack } from '../../src/platform/back_key'
-import { createWindow, type Params, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { createWindow, type Params, topWindow } from '../../src/platform/windows/windows'
 import { answered, answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 const missing = '该功能模块未在后台配置，请联系管理员进行配置！'

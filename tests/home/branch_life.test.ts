@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { account, answering, onScreen, openApp, see, tap } from '../phone'
 
 test('the tab of the branch shows notice, activities and meetings, and each leads to its own record', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { functionModules } from '../../demo/tenant/function_modules'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 test('a tile opens its area, told only what it needs of the module', async () => {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { answered, find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 const menu = 'gaiban/index/partWork'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { useTransport } from '../../src/platform/http'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 const flow = '/gaiban/index/flow'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import type { Demo } from '../../demo/server'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { find, gone, onScreen, openApp, see, tap, until } from '../phone'
 
 const item = (typeId: string, title: string, more = {}) => ({ typeId, type: 0, title, releaseTime: '今天', ...more })

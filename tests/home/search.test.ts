@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { storage } from '../../src/platform/storage'
-import { createWindow, topWindow } from '../../src/platform/windows'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { answering, enter, find, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 
 const field = '请输入关键字'

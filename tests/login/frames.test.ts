@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { readParam } from '../../src/core/client/session_store'
 import { tabAddress } from '../../src/core/shell/frame/classic_tabs'
 import { barHeight } from '../../src/core/shell/frame/tab_bar'
-import { pressBack } from '../../src/platform/back_key'
 import { connection } from '../../src/platform/network'
 import { phoneStore } from '../../src/platform/storage'
-import { type AppWindow, createWindow, topOf } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { type AppWindow, createWindow, topOf } from '../../src/platform/windows/windows'
 import { answering, gone, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {

@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest'
 import { json } from '../../demo/server'
-import { pressBack } from '../../src/platform/back_key'
-import { dropDialogs } from '../../src/platform/dialogs'
 import { phoneStore } from '../../src/platform/storage'
-import { allWindows, createWindow, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { dropDialogs } from '../../src/platform/windows/dialogs'
+import { allWindows, createWindow, topWindow } from '../../src/platform/windows/windows'
 import { onScreen, openApp, see, tap } from '../phone'
 
 const endpoint = 'app/advertisingPage/queryByTenantId'

@@ -11,9 +11,9 @@ import {
 } from '../../src/core/client/session_store'
 import { createVek } from '../../src/core/client/vek'
 import { toMain } from '../../src/core/shell/login/edition_switch'
-import { pressBack } from '../../src/platform/back_key'
 import { phoneStore } from '../../src/platform/storage'
-import { topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   draw,

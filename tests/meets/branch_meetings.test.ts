@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { pressBack } from '../../src/platform/back_key'
-import { createWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { createWindow } from '../../src/platform/windows/windows'
 import { find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 import { canConfirm, tick } from '../picker_form'
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { attendanceState } from '../../demo/meets/meetings'
 import { leaveButton, organiserRights, signInButton } from '../../src/meets/detail/attendance_buttons'
 import { useTransport } from '../../src/platform/http'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { askAs, enter, find, gone, meetingCalled, onScreen, openApp, openScreen, see, tap, until } from '../phone'
 
 const officer = '13800000001'

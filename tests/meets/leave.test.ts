@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { attendanceState, meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
-import { pendingToast } from '../../src/platform/dialogs'
+import { pendingToast } from '../../src/platform/windows/dialogs'
 import { enter, find, gone, handTo, onScreen, openApp, openScreen, partOf, see, tap } from '../phone'
 
 const classic = { folder: 'dy/theme/meets/', officer: '13800000001', member: '13800000002' }

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { enter, find, openApp, openScreen, screenOnTop, see, tap, until, watchRequests } from '../phone'
 
 let demo: Demo

@@ -4,9 +4,9 @@ import { meetingState, meetings, threeLessons } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
 import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
 import { endBounds, startBounds } from '../../src/meets/launch/meeting_rows'
-import { pendingToast } from '../../src/platform/dialogs'
 import { phoneStore } from '../../src/platform/storage'
-import { type Params, topWindow } from '../../src/platform/windows'
+import { pendingToast } from '../../src/platform/windows/dialogs'
+import { type Params, topWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
 import {
   account,

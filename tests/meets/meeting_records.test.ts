@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { type Meeting, meetingRecord, meetingState, meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
-import { findWindow } from '../../src/platform/windows'
+import { findWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
 import { answering, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 

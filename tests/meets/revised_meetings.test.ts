@@ -2,10 +2,10 @@ import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
 import { organiserButtons } from '../../src/meets/detail/organiser_detail'
 import { memberButtons } from '../../src/meets/detail/participant_detail'
-import { pressBack } from '../../src/platform/back_key'
-import { dropDialogs } from '../../src/platform/dialogs'
 import { useTransport } from '../../src/platform/http'
-import { findWindow, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { dropDialogs } from '../../src/platform/windows/dialogs'
+import { findWindow, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answering,

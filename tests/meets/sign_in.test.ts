@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest'
 import { attendanceState, meetingState } from '../../demo/meets/meetings'
-import { pressBack } from '../../src/platform/back_key'
-import { shownBox } from '../../src/platform/dialogs'
 import { files } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
 import { readPicture } from '../../src/platform/scanner'
 import { phoneStore } from '../../src/platform/storage'
-import { topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   askAs,
   enter,

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import type { Demo } from '../../demo/server'
-import { pressBack } from '../../src/platform/back_key'
-import { pendingToast } from '../../src/platform/dialogs'
-import { createWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { pendingToast } from '../../src/platform/windows/dialogs'
+import { createWindow } from '../../src/platform/windows/windows'
 import { enter, find, gone, meetingCalled, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, tick } from '../picker_form'
 

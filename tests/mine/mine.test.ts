@@ -12,7 +12,7 @@ import {
 import { starRating, todayProgress } from '../../src/mine/points'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
-import { allWindows, topWindow } from '../../src/platform/windows'
+import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 test('stars and progress of a day', () => {

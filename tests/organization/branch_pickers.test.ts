@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { pressBack } from '../../src/platform/back_key'
-import { type Params, topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { type Params, topWindow } from '../../src/platform/windows/windows'
 import { account, answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, canConfirm, pick, tick } from '../picker_form'
 

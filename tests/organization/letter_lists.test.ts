@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { inGroups } from '../../src/core/kit/lists/letter_list'
 import { leavesOf } from '../../src/organization/pickers/leaf_branches'
 import { takeOut } from '../../src/organization/pickers/recipients'
-import { pressBack } from '../../src/platform/back_key'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { answered, enter, find, gone, openApp, see, tap, until } from '../phone'
 import { canConfirm, pick, rows, tick } from '../picker_form'
 

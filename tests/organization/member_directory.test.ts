@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest'
 import { cardRows, partyRows } from '../../src/organization/member_record'
-import { pressBack } from '../../src/platform/back_key'
-import { pendingToast } from '../../src/platform/dialogs'
-import { topWindow } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { pendingToast } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answering,

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { SubtreeAnswer } from '../../src/organization/organization_record'
 import {
   peopleOf,
   recordsOf,
@@ -8,9 +9,8 @@ import {
   withoutPeople,
   withPeople,
 } from '../../src/organization/pickers/people_tree'
-import type { SubtreeAnswer } from '../../src/organization/records'
-import { pressBack } from '../../src/platform/back_key'
-import { createWindow, type Params } from '../../src/platform/windows'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { createWindow, type Params } from '../../src/platform/windows/windows'
 import { answering, enter, find, gone, openApp, screenOnTop, see, tap, until, watchRequests } from '../phone'
 import { box, rows } from '../picker_form'
 

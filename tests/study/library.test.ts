@@ -7,7 +7,7 @@ import { timedReading } from '../../src/core/client/study_time'
 import { createVek } from '../../src/core/client/vek'
 import { files } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
-import { topWindow } from '../../src/platform/windows'
+import { topWindow } from '../../src/platform/windows/windows'
 import { recording } from '../media'
 import { gone, onScreen, openApp, openScreen, see, settled, tap, until, watchRequests } from '../phone'
 

@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { startApp } from '../../src/app'
-import { type AppWindow, createWindow, type Params } from '../../src/platform/windows'
+import { type AppWindow, createWindow, type Params } from '../../src/platform/windows/windows'
 
 /** What the bench calls from outside: the app itself, with a way to open any screen and to tell when it stands. */
 declare global {

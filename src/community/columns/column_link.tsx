@@ -2,8 +2,8 @@ import { Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
-import { OutsideFrame } from '../../platform/outside_frame'
-import { isOutside } from '../../platform/windows'
+import { OutsideFrame } from '../../platform/windows/outside_frame'
+import { isOutside } from '../../platform/windows/windows'
 import type { LinkParams } from './column_record'
 
 /** The page that a link in a column leads to. */

@@ -4,7 +4,7 @@ import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
-import { showAlert } from '../../platform/dialogs'
+import { showAlert } from '../../platform/windows/dialogs'
 import { contentKinds } from '../content_kinds'
 
 export interface ReportParams {

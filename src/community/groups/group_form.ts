@@ -1,6 +1,6 @@
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form } from '../../core/kit/forms/record_form'
-import { findWindow } from '../../platform/windows'
+import { findWindow } from '../../platform/windows/windows'
 
 const list = 'groupSearh.html'
 

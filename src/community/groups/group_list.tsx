@@ -6,7 +6,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
-import { showConfirm } from '../../platform/dialogs'
+import { showConfirm } from '../../platform/windows/dialogs'
 import type { OwnGroup } from './group_record'
 import { leaving } from './leaving'
 

@@ -1,6 +1,6 @@
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
-import type { Params } from '../../platform/windows'
+import type { Params } from '../../platform/windows/windows'
 import { ReactionButton } from '../reaction_button'
 import { reactionsTo } from '../reactions'
 import { PostBody } from './post_body'

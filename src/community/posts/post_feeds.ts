@@ -1,6 +1,6 @@
 import type { Fields } from '../../core/client/request_client'
 import type { Vek } from '../../core/client/vek'
-import type { Params } from '../../platform/windows'
+import type { Params } from '../../platform/windows/windows'
 import type { postLooks } from './post_looks'
 
 /** A page of posts. Its screens lie in its own folder, so one feed serves both editions. */

@@ -1,5 +1,5 @@
-import { showAlert, showConfirm, showToast } from '../../platform/dialogs'
-import type { AppWindow } from '../../platform/windows'
+import { showAlert, showConfirm, showToast } from '../../platform/windows/dialogs'
+import type { AppWindow } from '../../platform/windows/windows'
 
 /** How long a user waits for a silent server, in ms. */
 export const waitLimit = 30_000

@@ -1,7 +1,7 @@
 import { shallowRef } from 'vue'
 import { files, freshPath, openFile, tapCounts } from '../../platform/files'
 import { download } from '../../platform/http'
-import { type AppWindow, isOutside } from '../../platform/windows'
+import { type AppWindow, isOutside } from '../../platform/windows/windows'
 import type { Dialogs } from './dialogs'
 import { extension, mimeType } from './file_types'
 import { same } from './records'

@@ -1,5 +1,5 @@
 import { display, lockPortrait, onTurn, setStatusBar } from '../../platform/display'
-import { type AppWindow, allWindows } from '../../platform/windows'
+import { type AppWindow, allWindows } from '../../platform/windows/windows'
 import { get, set } from './session_store'
 import { applyTheme } from './theme'
 

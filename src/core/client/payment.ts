@@ -1,6 +1,6 @@
-import { showConfirm } from '../../platform/dialogs'
 import { send } from '../../platform/http'
 import { type PaymentChannel, payment } from '../../platform/payment'
+import { showConfirm } from '../../platform/windows/dialogs'
 import type { Dialogs } from './dialogs'
 import { apiRoot } from './request_client'
 import { parse } from './session_store'

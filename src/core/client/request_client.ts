@@ -1,6 +1,6 @@
 import { send } from '../../platform/http'
 import { type Connection, connection } from '../../platform/network'
-import type { AppWindow } from '../../platform/windows'
+import type { AppWindow } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { type Dialogs, dialogs as dialogsOf } from './dialogs'
 import { remove } from './records'

@@ -1,5 +1,5 @@
 import { send } from '../../platform/http'
-import { allWindows, createWindow } from '../../platform/windows'
+import { allWindows, createWindow } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { currentToken, logout, storedLogin } from './session_store'
 

@@ -1,5 +1,5 @@
 import { onForeground } from '../../platform/foreground'
-import type { WindowCallbacks } from '../../platform/windows'
+import type { WindowCallbacks } from '../../platform/windows/windows'
 import type { AjaxOptions, Fields } from './request_client'
 import type { Vek } from './vek'
 

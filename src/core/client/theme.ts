@@ -1,4 +1,4 @@
-import type { AppWindow } from '../../platform/windows'
+import type { AppWindow } from '../../platform/windows/windows'
 import { getObj } from './session_store'
 
 /** The look that the login screen got from the server; every classic screen takes its colours from it. */

@@ -1,6 +1,6 @@
 import { type InjectionKey, inject, provide } from 'vue'
-import { useWindow } from '../../platform/window_layer'
-import type { AppWindow } from '../../platform/windows'
+import { useWindow } from '../../platform/windows/window_layer'
+import type { AppWindow } from '../../platform/windows/windows'
 import { dialogs } from './dialogs'
 import { downloadStore } from './download_store'
 import { type Check, type Draft, firstFault } from './form_check'

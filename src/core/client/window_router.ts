@@ -5,7 +5,7 @@ import {
   type Params,
   type WindowCallbacks,
   type WindowStyle,
-} from '../../platform/windows'
+} from '../../platform/windows/windows'
 import { cutText } from './texts'
 
 const titleBar = {

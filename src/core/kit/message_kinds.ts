@@ -1,4 +1,4 @@
-import type { Params } from '../../platform/windows'
+import type { Params } from '../../platform/windows/windows'
 import { timedReading } from '../client/study_time'
 import type { Vek } from '../client/vek'
 

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { screenPackage } from '../../platform/screen_package'
 import { phoneStore } from '../../platform/storage'
-import { createWindow } from '../../platform/windows'
+import { createWindow } from '../../platform/windows/windows'
 import { defaultColor } from '../client/theme'
 import { useVek } from '../client/vek'
 

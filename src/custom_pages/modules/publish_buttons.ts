@@ -1,5 +1,5 @@
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
-import type { Params } from '../../platform/windows'
+import type { Params } from '../../platform/windows/windows'
 
 export interface PublishButton {
   label: string

@@ -1,6 +1,6 @@
 import type { Vek } from '../../core/client/vek'
 import { moduleParams } from '../../core/kit/modules/module_tiles'
-import type { Params } from '../../platform/windows'
+import type { Params } from '../../platform/windows/windows'
 import type { ButtonSettings, CustomPageParams } from './page_record'
 
 interface Action {

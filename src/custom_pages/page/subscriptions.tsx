@@ -1,7 +1,7 @@
 import { accepted } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
-import { allWindows } from '../../platform/windows'
+import { allWindows } from '../../platform/windows/windows'
 import type { CustomPageParams } from './page_record'
 
 /** A channel of articles that members subscribe to. */

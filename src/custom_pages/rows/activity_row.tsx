@@ -1,5 +1,5 @@
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { pictureOf } from './article_record'
+import { pictureOf } from './listed_article'
 
 export interface ActivityRecord {
   _id: string

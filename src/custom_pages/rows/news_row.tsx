@@ -1,6 +1,6 @@
 import { defineComponent, onBeforeUnmount, type PropType } from 'vue'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { type ArticleRecord, pictureOf, summaryOf } from './article_record'
+import { type ArticleRecord, pictureOf, summaryOf } from './listed_article'
 
 /** An article in a module's list. It opens a moment after the tap, so that quick taps open it once. */
 export const ModuleNewsRow = defineComponent({

@@ -7,7 +7,7 @@ import { Icon } from '../../core/kit/display/icon'
 import { StateBadge } from '../../core/kit/display/state_badge'
 import { submit } from '../../core/kit/forms/submission'
 import { Retry } from '../../core/kit/page/retry'
-import { showConfirm } from '../../platform/dialogs'
+import { showConfirm } from '../../platform/windows/dialogs'
 import { isOrganiser, type MeetingParams, type MeetingRecord } from '../meeting_record'
 import {
   type MaterialList,

@@ -4,7 +4,7 @@ import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
-import type { Chosen } from '../../organization/records'
+import type { Chosen } from '../../organization/organization_record'
 import { relayBack } from '../detail/leave_to_opener'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 

@@ -3,8 +3,8 @@ import { type DataResult, same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { rowsOf } from '../../core/kit/forms/record_form'
-import type { Chosen } from '../../organization/records'
-import type { Params } from '../../platform/windows'
+import type { Chosen } from '../../organization/organization_record'
+import type { Params } from '../../platform/windows/windows'
 import { isRecord, type MeetingParams, type MeetingRecord } from '../meeting_record'
 
 export const joined = (list: readonly unknown[] | null | undefined, by = ',') => (list ?? []).join(by)

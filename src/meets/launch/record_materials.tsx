@@ -2,7 +2,7 @@ import { defineComponent, shallowRef } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
-import { findWindow } from '../../platform/windows'
+import { findWindow } from '../../platform/windows/windows'
 import { RecordSections } from '../detail/record_sections'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 

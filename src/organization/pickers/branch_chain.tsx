@@ -5,8 +5,8 @@ import { useVek } from '../../core/client/vek'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
-import type { Params } from '../../platform/windows'
-import type { BranchRecord, ChainParams } from '../records'
+import type { Params } from '../../platform/windows/windows'
+import type { BranchRecord, ChainParams } from '../organization_record'
 import { type BranchChain, branchChains } from './branch_chains'
 
 /** One level of the organisation tree. A branch opens the next level over this one, or is chosen if it has none. */

@@ -1,7 +1,7 @@
 import type { DataResult } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
-import { findWindow, type Params } from '../../platform/windows'
-import type { BranchRecord, ChainParams } from '../records'
+import { findWindow, type Params } from '../../platform/windows/windows'
+import type { BranchRecord, ChainParams } from '../organization_record'
 
 /** A page of a chain of windows that leads down the organisation tree, one level a window. */
 export interface BranchChain {

@@ -2,7 +2,7 @@ import { shallowRef } from 'vue'
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { ChoiceBar } from '../../core/kit/pickers/choice_bar'
-import type { BranchRecord, Chosen, PickerParams } from '../records'
+import type { BranchRecord, Chosen, PickerParams } from '../organization_record'
 
 /** The one branch that a tree picker hands back, or on to the screen it leads to, and the bar at its foot. */
 export function useBranchChoice(vek: Vek, leadsTo?: string) {

@@ -5,7 +5,7 @@ import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
-import type { BranchRecord } from '../records'
+import type { BranchRecord } from '../organization_record'
 import { useBranchChoice } from './branch_choice'
 
 interface Row {

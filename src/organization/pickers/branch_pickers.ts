@@ -1,4 +1,4 @@
-import type { BranchRecord, PickerParams } from '../records'
+import type { BranchRecord, PickerParams } from '../organization_record'
 
 export interface BranchPicker {
   title: string

@@ -5,7 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
-import type { BranchRecord, BranchTree, PickerParams, RoleTreeAnswer } from '../records'
+import type { BranchRecord, BranchTree, PickerParams, RoleTreeAnswer } from '../organization_record'
 import { useBranchChoice } from './branch_choice'
 import { type BranchPicker, branchPickers } from './branch_pickers'
 

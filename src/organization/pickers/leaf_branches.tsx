@@ -3,7 +3,7 @@ import { useVek } from '../../core/client/vek'
 import { LetterList } from '../../core/kit/lists/letter_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
-import type { BranchRecord } from '../records'
+import type { BranchRecord } from '../organization_record'
 
 /** The branches that have no others below them, as far as the answer shows. */
 export function leavesOf(branches: BranchRecord[]): BranchRecord[] {

@@ -2,7 +2,7 @@ import { computed, shallowReactive, watch } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import type { ListSearch } from '../../core/kit/lists/list_search'
-import type { BranchRecord, PersonItem, PickerParams, SubtreeAnswer } from '../records'
+import type { BranchRecord, PersonItem, PickerParams, SubtreeAnswer } from '../organization_record'
 import type { PeoplePicker } from './people_pickers'
 import {
   type Place,

@@ -1,5 +1,5 @@
 import type { Fields } from '../../core/client/request_client'
-import type { PickerParams } from '../records'
+import type { PickerParams } from '../organization_record'
 
 export interface PeoplePicker {
   title: string

@@ -1,4 +1,4 @@
-import type { BranchRecord, Chosen, PersonItem, SubtreeAnswer } from '../records'
+import type { BranchRecord, Chosen, PersonItem, SubtreeAnswer } from '../organization_record'
 
 /** The people chosen so far, by their id, in the order in which they were chosen. */
 export type Selection = ReadonlyMap<string, Chosen>

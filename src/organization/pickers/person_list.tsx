@@ -4,7 +4,7 @@ import { PersonRow } from '../../core/kit/display/person_row'
 import { LetterList } from '../../core/kit/lists/letter_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
-import type { ChainParams, PersonItem } from '../records'
+import type { ChainParams, PersonItem } from '../organization_record'
 import { type Recipients, takeOut } from './recipients'
 
 /** Ticks people in an alphabetical list: those of one branch, or of the whole tenant. */

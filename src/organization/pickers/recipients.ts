@@ -1,4 +1,4 @@
-import type { PersonItem } from '../records'
+import type { PersonItem } from '../organization_record'
 
 /** People as forms hold them: ids and names joined by commas, in the same order. */
 export interface Recipients {

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
-import type { Chosen, PickerParams } from '../records'
+import type { Chosen, PickerParams } from '../organization_record'
 
 /** Who of a meeting's participants is wanted, by the parameter `peopleType`. */
 const kinds: Record<number, { title: string; event?: string }> = {

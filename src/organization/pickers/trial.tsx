@@ -2,7 +2,7 @@ import { Cell, CellGroup } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
-import type { Params } from '../../platform/windows'
+import type { Params } from '../../platform/windows/windows'
 
 interface Trial {
   name: string

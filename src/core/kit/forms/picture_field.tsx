@@ -1,6 +1,6 @@
 import { defineComponent, type PropType } from 'vue'
-import { showChoice } from '../../../platform/dialogs'
 import { files } from '../../../platform/files'
+import { showChoice } from '../../../platform/windows/dialogs'
 import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 

@@ -1,5 +1,5 @@
 import { cloneVNode, defineComponent, type VNode } from 'vue'
-import type { Params, WindowCallbacks } from '../../../platform/windows'
+import type { Params, WindowCallbacks } from '../../../platform/windows/windows'
 import type { Fields } from '../../client/request_client'
 import { useVek, type Vek } from '../../client/vek'
 import { ArticleRow } from '../display/article_row'

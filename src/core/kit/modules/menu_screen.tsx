@@ -1,6 +1,6 @@
 import { Cell, CellGroup } from 'vant'
 import { defineComponent, shallowReactive, type VNode } from 'vue'
-import type { Params } from '../../../platform/windows'
+import type { Params } from '../../../platform/windows/windows'
 import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { type Tile, TileMenu } from '../display/tile_menu'

@@ -1,4 +1,4 @@
-import type { Params, WindowCallbacks } from '../../../platform/windows'
+import type { Params, WindowCallbacks } from '../../../platform/windows/windows'
 import type { AjaxOptions } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 

@@ -1,5 +1,5 @@
 import { defineComponent, onBeforeUnmount, onMounted } from 'vue'
-import { type AppWindow, createWindow } from '../../../platform/windows'
+import { type AppWindow, createWindow } from '../../../platform/windows/windows'
 import { useVek } from '../../client/vek'
 
 /** Another screen inside the page of this one. Screens that it opens come back to it, not to this one. */

@@ -3,7 +3,7 @@ import { defineComponent, onMounted, onUnmounted, type PropType, shallowRef, wat
 import { camera } from '../../../platform/camera'
 import { onForeground } from '../../../platform/foreground'
 import { cameraScanner, readPicture, type ScannedCode, type ScannerProblem } from '../../../platform/scanner'
-import { topWindow } from '../../../platform/windows'
+import { topWindow } from '../../../platform/windows/windows'
 import { settings } from '../../../settings'
 import { useVek } from '../../client/vek'
 import { Icon, type IconName } from '../display/icon'

@@ -1,7 +1,7 @@
 import { Loading, Overlay } from 'vant'
 import { shallowReactive } from 'vue'
-import { showConfirm } from '../../../platform/dialogs'
 import { onDisconnect } from '../../../platform/network'
+import { showConfirm } from '../../../platform/windows/dialogs'
 import { accepted, type DataResult } from '../../client/records'
 import type { Fields, PendingRequest } from '../../client/request_client'
 import type { Vek } from '../../client/vek'

@@ -1,5 +1,5 @@
 import { defineComponent, shallowReactive, watch } from 'vue'
-import type { AppWindow } from '../../../platform/windows'
+import type { AppWindow } from '../../../platform/windows/windows'
 import { useVek, type Vek } from '../../client/vek'
 import { Retry } from '../../kit/page/retry'
 import { watchUpdates } from './package_update'

@@ -1,5 +1,5 @@
 import { runtime } from '../../../platform/runtime'
-import type { AppWindow } from '../../../platform/windows'
+import type { AppWindow } from '../../../platform/windows/windows'
 import { settings } from '../../../settings'
 import { same } from '../../client/records'
 import type { FrameKind } from './frame'

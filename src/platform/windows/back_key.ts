@@ -1,5 +1,5 @@
+import { runtime } from '../runtime'
 import { leaveDialog } from './dialogs'
-import { runtime } from './runtime'
 import { type AppWindow, topOf, topWindow } from './windows'
 
 /**

@@ -1,6 +1,6 @@
 import { Loading } from 'vant'
 import { defineComponent, ref } from 'vue'
-import { settings } from '../settings'
+import { settings } from '../../settings'
 
 const rights = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
 const atHome = (address: string) => new URL(address, location.href).origin === location.origin

@@ -1,5 +1,5 @@
 import { reactive, TransitionGroup } from 'vue'
-import { inFront } from './foreground'
+import { inFront } from '../foreground'
 
 /** Notifications that the phone shows at its upper edge while it shows the app. */
 export interface Banner {

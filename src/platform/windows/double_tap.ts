@@ -1,4 +1,4 @@
-import { runtime } from './runtime'
+import { runtime } from '../runtime'
 
 const span = 350
 const reach = 30
