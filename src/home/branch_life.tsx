@@ -8,7 +8,7 @@ import { type Pages, usePages } from '../core/kit/lists/pages'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
-import type { AttendanceRecord } from '../meets/meeting_record'
+import type { AttendanceRecord, MeetingParams } from '../meets/meeting_record'
 import type { Params } from '../platform/windows/windows'
 
 /** An activity, as a card tells of it. */
@@ -95,7 +95,11 @@ export default defineComponent(() => {
         key={_id}
         type="button"
         class={[card, 'flex gap-3 p-3']}
-        onClick={() => vek.open('../funmodule/conferActivities/meeting/myjoinmeetingdetails.html', { detailId: _id })}
+        onClick={() =>
+          vek.open('../funmodule/conferActivities/meeting/myjoinmeetingdetails.html', {
+            detailId: _id,
+          } satisfies MeetingParams)
+        }
       >
         <span class="grid flex-none content-center rounded-lg bg-theme-soft px-2.5 py-1.5 text-center text-theme">
           <span class="text-lg leading-tight font-medium">{day}日</span>
@@ -138,7 +142,9 @@ export default defineComponent(() => {
           title="三会一课"
           pages={meetings}
           card={meeting}
-          onMore={() => vek.open('../funmodule/conferActivities/meeting/myagenda.html', { type: 1 })}
+          onMore={() =>
+            vek.open('../funmodule/conferActivities/meeting/myagenda.html', { type: 1 } satisfies MeetingParams)
+          }
         />
       </div>
     </Page>

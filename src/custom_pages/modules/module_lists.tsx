@@ -9,7 +9,7 @@ import { ArticleRow } from '../../core/kit/display/article_row'
 import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
 import { openNotice } from '../../core/kit/modules/notice_strip'
 import { ClassicMeetingRow } from '../../meets/classic_row'
-import type { MeetingRecord } from '../../meets/meeting_record'
+import type { MeetingParams, MeetingRecord } from '../../meets/meeting_record'
 import { type ActivityRecord, ActivityRow } from '../rows/activity_row'
 import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { type CourseRecord, CourseRingRow, CourseRow } from '../rows/course_row'
@@ -48,7 +48,7 @@ const openMeeting = (
   openClassic(vek, 'theme/meets/detail', {
     ...{ detaillsId, userId, modelType, actCode },
     ...{ type: frameworkType, classifystate: _id, classifystateText: name },
-  })
+  } satisfies MeetingParams)
 
 /** News of one source. The time that an article is read counts for the id in its field `timed`. */
 const newsFrom =

@@ -3,9 +3,15 @@ import { type DataResult, same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { rowsOf } from '../../core/kit/forms/record_form'
-import type { Chosen } from '../../organization/organization_record'
+import type { Chosen, PickerParams } from '../../organization/organization_record'
 import type { Params } from '../../platform/windows/windows'
-import { isRecord, type MeetingParams, type MeetingRecord } from '../meeting_record'
+import {
+  type ChoiceParams,
+  isRecord,
+  type MeetingParams,
+  type MeetingRecord,
+  type RelatedParams,
+} from '../meeting_record'
 
 export const joined = (list: readonly unknown[] | null | undefined, by = ',') => (list ?? []).join(by)
 
@@ -64,7 +70,7 @@ export function timeRows() {
 }
 
 /** The branch that holds the meeting, and who of it comes. Another branch has other people. */
-export const invitedRows = (folder: string, system: (draft: Draft) => unknown) =>
+export const invitedRows = (folder: string, system: (draft: Draft) => number | string) =>
   rowsOf(
     {
       kind: 'choice',
@@ -76,7 +82,7 @@ export const invitedRows = (folder: string, system: (draft: Draft) => unknown) =
         open(vek, `${folder}generalBranch`, {
           ...{ peoplesectionid: draft.$picked?.id, sectionname: draft.$picked?.name },
           ...{ type: system(draft), actCode: vek.params<MeetingParams>().actCode },
-        }),
+        } satisfies PickerParams),
       hears: {
         toBumen({ peoplesectionid: id, sectionname }, { $picked }) {
           const name = sectionname.trim()
@@ -94,7 +100,7 @@ export const invitedRows = (folder: string, system: (draft: Draft) => unknown) =
       open: (vek, { forBumenId, forbumname, $people }) =>
         open(vek, `${folder}joinpeople`, {
           ...{ peoplesectionid: forBumenId, peoplesection: forbumname, selectArr: $people },
-        }),
+        } satisfies PickerParams),
       hears: { joinpeople: ({ selectArr, joinpeople }) => invited(selectArr, joinpeople.trim()) },
     },
   )
@@ -117,7 +123,7 @@ export const attendanceRows = Object.entries(attendanceGroups).flatMap(([peopleT
       open(vek, `${classicFolder}addoldmeets/joinpeople`, {
         ...{ peopleType: Number(peopleType), selectArr: draft.$people },
         peoplesectionid: draft[ids].split(',').filter(Boolean),
-      }),
+      } satisfies ChoiceParams),
     hears: { [event]: ({ selectArr, joinpeople }) => ({ [ids]: joined(selectArr), [text]: joinpeople.trim() }) },
   }),
 )
@@ -135,7 +141,7 @@ export const personRow = (label: string, peopleType: number, role: 'summary' | '
         peopleType,
         selectArr: draft.$people,
         selecteId: draft[`${role}Id`],
-      }),
+      } satisfies PickerParams),
     hears: {
       [`${role}People`]: ({ obj }) => ({ [`${role}Id`]: obj._id, [`${role}Name`]: obj.name.trim() }),
     },
@@ -155,7 +161,11 @@ export const relatedRow = rowsOf({
       'reuseFunctionCategory/getThreeLessons',
       { categoryId: meetType },
       answer =>
-        answer && open(vek, `${classicFolder}selectMeet`, { selectArr: answer.data, selecteId: correlationIdList }),
+        answer &&
+        open(vek, `${classicFolder}selectMeet`, {
+          selectArr: answer.data,
+          selecteId: correlationIdList,
+        } satisfies RelatedParams),
     ),
   hears: {
     selectMeet: ({ obj }: { obj: Related[] }) => ({
