@@ -3,6 +3,7 @@ import { specialColumns } from './community/columns'
 import { groupEndpoints } from './community/groups'
 import { mailbox } from './community/letters'
 import { newsDetails } from './community/news_details'
+import { notesBoard } from './community/notes'
 import { forum } from './community/posts'
 import { social } from './community/social'
 import { customPages } from './custom_pages/custom_pages'
@@ -47,6 +48,7 @@ export const endpoints = endpointTable({
   groupEndpoints,
   mailbox,
   newsDetails,
+  notesBoard,
   social,
   // custom_pages/
   customPages,

@@ -57,5 +57,4 @@ export const screensToCome = [
   'gaiban/mine/scoreDetailUser',
   'gaiban/mine/scoreRankBumen',
   'gaiban/mine/scoreRankUser',
-  'gaiban/study/gainedDetail',
 ]

@@ -22,7 +22,8 @@ import type { Person, Tenant } from '../tenant/tenant'
 import { groups } from './groups'
 import { freshId, givers, reactionsTo } from './social'
 
-interface Post {
+/** What a member has written for others: on the forum, the promise board or the notes board. */
+export interface Post {
   _id: string
   /** The forum module that it was posted in. */
   speciaColumnId: string
@@ -78,7 +79,7 @@ const pictures = (motifs: string, at: number) =>
       return storeDrawing(`forum${motif}${sky}`, drawing(motif as Motif, skies[sky]))
     })
 
-function post(
+export function post(
   _id: string,
   at: number,
   author: Person,
@@ -135,30 +136,36 @@ export const posts = collection((tenant): Post[] => {
 
 const isPromise = ({ type }: Post) => type === 9
 
-/** The post as the asking person sees it. */
-const postRecord =
-  (call: Call) =>
-  (found: Post): PostRecord => {
-    const { pictures, video, forwardImages, ...post } = found
-    const { tenant, origin } = call
-    const address = (id: string) => (id.startsWith('http') ? id : `${origin}files/${id}`)
-    const author = tenant.person(post.userId)
-    return {
-      ...post,
-      createTime: post.createTime.slice(0, 16),
-      userName: author?.name ?? '',
-      avatar: author?.avatar,
-      bumenName: post.bumenName ?? author?.bumenName,
-      groupName: groups(tenant).find(({ _id }) => _id === post.groupId)?.name,
-      realContent: post.content,
-      imageUrls: pictures.map(id => (id.startsWith('http') ? id : address(`${id}!square`))),
-      imagePreviewUrls: pictures.map(address),
-      vedioUrls: video ? [address(video)] : [],
-      coverUrl: video === 'harbour.mp4' ? address(cover) : '',
-      forwardImages: forwardImages?.map(address),
-      ...reactionsTo(call, isPromise(found) ? contentKinds.promise : contentKinds.message, post._id),
-    }
+/** A post as the asking person sees it. */
+export function shownPost(call: Call, kind: ContentKind, found: Post, groupName?: string): PostRecord {
+  const { pictures, video, forwardImages, ...post } = found
+  const { tenant, origin } = call
+  const address = (id: string) => (id.startsWith('http') ? id : `${origin}files/${id}`)
+  const author = tenant.person(post.userId)
+  return {
+    ...post,
+    createTime: post.createTime.slice(0, 16),
+    userName: author?.name ?? '',
+    avatar: author?.avatar,
+    bumenName: post.bumenName ?? author?.bumenName,
+    groupName,
+    realContent: post.content,
+    imageUrls: pictures.map(id => (id.startsWith('http') ? id : address(`${id}!square`))),
+    imagePreviewUrls: pictures.map(address),
+    vedioUrls: video ? [address(video)] : [],
+    coverUrl: video === 'harbour.mp4' ? address(cover) : '',
+    forwardImages: forwardImages?.map(address),
+    ...reactionsTo(call, kind, post._id),
   }
+}
+
+const postRecord = (call: Call) => (found: Post) =>
+  shownPost(
+    call,
+    isPromise(found) ? contentKinds.promise : contentKinds.message,
+    found,
+    groups(call.tenant).find(({ _id }) => _id === found.groupId)?.name,
+  )
 
 function publish({ tenant, user, fields }: Call) {
   const { content, realContent = content, images = '', vedios, groupId = tenant._id, type, anonymous } = fields

@@ -19,6 +19,8 @@ export const contentKinds = {
   message,
   /** A post on the promise board. */
   promise: { ...message, commentType: 99 },
+  /** A note on the notes board. */
+  note: { type: 90, report: 3, remove: ['study/gained/delMessage', 'gainedId'] },
   news: { type: 99, report: 1, remove: ['news/remove', 'newId'] },
   libraryNews: { type: 99 },
   /** An article of a function module. */

@@ -36,11 +36,18 @@ const toggles = {
   favor: { flag: 'favored', count: 'favorTimes', add: 'favor/addFavor', remove: 'favor/deleFavor' },
 } as const
 
+/** Likes and favourites that wait for their answer. */
+const underWay = new Set<string>()
+
 /** Gives or takes back a like or a favourite; all screens follow when the new count has come. */
 export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, what: keyof typeof toggles): void {
   const { flag, count, add, remove } = toggles[what]
   const state = reactionsTo(kind, record)
   const given = state[flag]
+  const mine = `${what} ${kind.type} ${record._id}`
+  // A second tap would send the same again.
+  if (underWay.has(mine)) return
+  underWay.add(mine)
   const type = what === 'favor' ? (kind.favorType ?? kind.type) : kind.type
   vek.ajax<number | string>(
     given ? remove : add,
@@ -51,6 +58,6 @@ export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, wha
       state[count] = Number(answer)
       state[flag] = !given
     },
-    { nowait: true },
+    { nowait: true, outlives: true, ended: () => underWay.delete(mine) },
   )
 }

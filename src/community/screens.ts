@@ -3,6 +3,7 @@ import { type Screens, screen } from '../core/kit/screens'
 const detail = () => import('./detail/content_detail')
 const feed = () => import('./posts/post_feed')
 const form = () => import('./posts/post_forms')
+const groupChoice = () => import('./posts/group_choice')
 const writer = () => import('./comments/comment_writer')
 const newsLists = () => import('./lists/news_lists')
 const groups = () => import('./groups/group_list')
@@ -45,7 +46,15 @@ export default {
   'gaiban/forum/messagePublish': screen(form, { form: 'group' }),
   'gaiban/forum/publish2': screen(form, { form: 'forward' }),
   'gaiban/news/promisepublish': screen(form, { form: 'promise' }),
-  'gaiban/forum/lookGroup': screen(() => import('./posts/group_choice')),
+  'gaiban/forum/lookGroup': screen(groupChoice, { of: 'posts' }),
+
+  'gaiban/study/gainedList': screen(feed, { feed: 'notes' }),
+  'gaiban/study/gainedGroup': screen(feed, { feed: 'noteGroup' }),
+  'gaiban/study/gainedDetail': screen(detail, { detail: 'note' }),
+  'gaiban/study/publish': screen(form, { form: 'note' }),
+  'gaiban/study/gainedPublish': screen(form, { form: 'plainNote' }),
+  'gaiban/study/classify': screen(groupChoice, { of: 'notes' }),
+  'gaiban/study/gainedGroupList': screen(() => import('./posts/note_groups')),
 
   'dy/theme/interaction/groupSearh': screen(groups),
   'gaiban/forum/groupSearh': screen(groups, { chats: true }),

@@ -1,4 +1,5 @@
 import { isPartOf, letters } from '../../demo/community/letters'
+import { notes } from '../../demo/community/notes'
 import { posts } from '../../demo/community/posts'
 import { commentsOn } from '../../demo/community/social'
 import { moduleDocuments, moduleNews } from '../../demo/custom_pages/module_articles'
@@ -17,6 +18,8 @@ testScreens(screens, {
     })
     return {
       '': { messageId, newsId, parentId: comment!._id, groupId: '882', groupName: '书友会' },
+      'gaiban/study/gainedDetail': { messageId: '', gainedId: notes(tenant)[0]._id },
+      'gaiban/study/gainedGroup': { groupId: '921', groupName: '党史学习' },
       'dy/theme/imgtext/imgtext': { newsId: moduleNewsId, titles: title },
       'dy/theme/imgtext/videodetail': { newsId: moduleNewsId, titles: title },
       'dy/theme/imgtext/lilbraryNews': { newsId: moduleDocuments(tenant)[0]._id },

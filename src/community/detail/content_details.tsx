@@ -2,10 +2,10 @@ import type { Fields } from '../../core/client/request_client'
 import type { Shared } from '../../core/client/sharing'
 import type { Vek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
-import { studyDetails } from '../../study/items/study_details'
+import { studyDetails, studyScreens } from '../../study/items/study_details'
 import type { CommentScreens } from '../comments/comment_list'
 import { type ContentKind, contentKinds } from '../content_kinds'
-import { circlePost, classicPost, promisePost } from '../posts/post_body'
+import { circlePost, classicPost, notePost, promisePost } from '../posts/post_body'
 import type { ForwardParams } from '../posts/post_forms'
 import type { PostRecord } from '../posts/post_record'
 import type { Reacted } from '../reactions'
@@ -123,6 +123,13 @@ export const contentDetails = {
       write: '/gaiban/news/addComments',
       unlisted: true,
     },
+  }),
+  note: detail<PostRecord>({
+    title: '心得详情',
+    id: ['messageId', 'gainedId'],
+    find: by('study/gained/gainedDetail', 'gainedId'),
+    body: notePost,
+    social: { kind: contentKinds.note, screens: { ...studyScreens, wholeBranches: true } },
   }),
   news: detail<FullArticle>({
     title: '新闻详情',

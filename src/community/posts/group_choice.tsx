@@ -1,6 +1,6 @@
 import { defineComponent, shallowRef } from 'vue'
 import { same } from '../../core/client/records'
-import { useVek } from '../../core/client/vek'
+import { useVek, type Vek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
@@ -13,14 +13,28 @@ export interface ChosenGroup {
   groupId?: string
 }
 
-/** Chooses the group that a post goes to; whoever chooses none posts for everybody. */
-export default defineComponent(() => {
+const noGroup: GroupRecord = { _id: '0', name: '无分类', type: 0 }
+
+export const groupChoices = {
+  /** Whoever chooses none posts for everybody; that space stands among the groups. */
+  posts: {
+    endpoint: 'group/selectGroupList',
+    fields: {},
+    first: [],
+    none: (vek: Vek): GroupRecord => ({ _id: vek.currentUser()?.tenantId ?? '', name: '公开', type: 2 }),
+  },
+  notes: { endpoint: 'study/gained/selectGroupList', fields: { all: 'true' }, first: [noGroup], none: () => noGroup },
+}
+
+/** Chooses the group that a post goes to. */
+export default defineComponent((props: { of: keyof typeof groupChoices }) => {
   const vek = useVek()
-  const groups = useList<GroupRecord>(vek, 'group/selectGroupList')
-  const chosen = shallowRef<GroupRecord>()
+  const { endpoint, fields, first, none } = groupChoices[props.of]
+  const groups = useList<GroupRecord>(vek, endpoint, fields)
+  const chosen = shallowRef<GroupRecord | undefined>(first[0])
 
   function confirm(): void {
-    const { _id, name, type } = chosen.value ?? { _id: vek.currentUser()?.tenantId, name: '公开', type: 2 }
+    const { _id, name, type } = chosen.value ?? none(vek)
     const kind = ['1', '2'].find(code => same(code, type)) ?? '0'
     vek.window.opener?.fire('toNames', { selectedGName: name, type: kind, groupId: _id } satisfies ChosenGroup)
     vek.closeMe()
@@ -28,7 +42,8 @@ export default defineComponent(() => {
 
   const slots = {
     default: () =>
-      groups.value?.map(group => (
+      groups.value &&
+      [...first, ...groups.value].map(group => (
         <ChoiceRow
           key={group._id}
           group="group"

@@ -70,10 +70,12 @@ interface Props extends PostTaps {
   post: PostRecord
   /** A picture is looked at by itself, without the others beside it. */
   single?: boolean
+  /** The name of the group stands in full. */
+  wholeGroup?: boolean
 }
 
 /** Who has posted what: the author, the text, and pictures or a film. */
-export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still, single }: Props) {
+export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still, single, wholeGroup }: Props) {
   const { groupName, content, imageUrls, imagePreviewUrls, forwardType, forwardImages, vedioUrls } = post
   const [pictures, previews] = forwardType && forwardImages?.length ? [forwardImages] : [imageUrls, imagePreviewUrls]
   const Group = onGroup ? 'button' : 'div'
@@ -88,7 +90,9 @@ export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still
       >
         {groupName && (
           <Group type={onGroup && 'button'} class="-my-2 flex h-11 flex-none items-center text-xs" onClick={onGroup}>
-            <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">{cutText(groupName, 5, 4)}</span>
+            <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">
+              {wholeGroup ? groupName : cutText(groupName, 5, 4)}
+            </span>
           </Group>
         )}
       </PersonHead>
@@ -121,7 +125,7 @@ export function openForwarded(vek: Vek, { forwardType, forwardTypeId }: PostReco
 }
 
 /** A post on a page of its own. */
-const page = (post: PostRecord, taps: PostTaps = {}) => (
+const page = (post: PostRecord, taps: Partial<Props> = {}) => (
   <article class="px-4 py-4">
     <PostBody post={post} single {...taps} />
     <p class="mt-3 text-xs text-muted">{post.createTime}</p>
@@ -129,6 +133,11 @@ const page = (post: PostRecord, taps: PostTaps = {}) => (
 )
 
 export const classicPost = (post: PostRecord) => page(post)
+
+/** Notes show their pictures here, and no film. */
+export const notePost = (post: PostRecord) =>
+  page({ ...post, groupName: post.groupName || '无分类', vedioUrls: undefined }, { wholeGroup: true })
+
 export const promisePost = (post: PostRecord, vek: Vek) => page(post, { onFace: () => openPerson(vek, post.userId) })
 export const circlePost = (post: PostRecord, vek: Vek) =>
   page(post, {

@@ -15,11 +15,11 @@ interface Props {
 /** A post in a list, with what members think of it. */
 export function PostCard({ post, look }: Props) {
   const vek = useVek()
-  const { kind, detail, person, group, counts, still }: PostLook = postLooks[look]
+  const { kind, detail, id = 'messageId', person, faceless, group, counts, still }: PostLook = postLooks[look]
   const { _id, userId, bumenName, groupId, groupName, type } = post
   /** Under the name of its file. */
   const open = (screen: string, params: Params) => vek.open(screen, `${screen.split('/').at(-1)}.html`, params)
-  const openDetail = () => open(detail, { messageId: _id, pbumname: bumenName })
+  const openDetail = () => open(detail, { [id]: _id, pbumname: bumenName })
   const comments = () => {
     const { commentTimes = 0 } = reactionsTo(kind, post)
     return (
@@ -36,7 +36,7 @@ export function PostCard({ post, look }: Props) {
         still={still}
         onHead={openDetail}
         onText={openDetail}
-        onFace={person ? () => open(person, { userId }) : undefined}
+        onFace={person ? () => open(person, { userId }) : faceless ? openDetail : undefined}
         onGroup={group ? () => open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
       />
       <footer class="-mr-2 flex items-center text-xs text-muted">

@@ -10,13 +10,14 @@ import { PostCard } from './post_card'
 import { type PostFeed, postFeeds } from './post_feeds'
 import { postLooks } from './post_looks'
 import type { PostRecord } from './post_record'
+import { usePause } from './publish_pause'
 import { followPublished } from './published'
 
 /** Posts one below another, the way to the groups, and a button to add a post. */
 export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   const vek = useVek()
-  const { look, title, fields, groups, publish, asks }: PostFeed = postFeeds[props.feed]
-  const posts = usePages<PostRecord>(vek, 'group/messageList', () => fields(vek), { noload: true })
+  const { look, title, endpoint = 'group/messageList', fields, groups, publish, asks }: PostFeed = postFeeds[props.feed]
+  const posts = usePages<PostRecord>(vek, endpoint, () => fields(vek), { noload: true })
   const allowed = shallowRef(!asks)
   if (asks) {
     vek.ajax<DataResult<{ promise?: unknown }>>(
@@ -31,18 +32,24 @@ export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   vek.window.offer({ refresh: posts.refresh })
   followPublished(vek, postLooks[look].kind, posts.refresh)
 
-  const openPublish = () => vek.open(`${publish.screen}.html`, publish.params)
+  const pause = usePause(publish.pause)
+  function openPublish(): void {
+    vek.open(`${publish.screen}.html`, publish.params)
+    pause.begin()
+  }
   const slots = {
     default: () => (
       <>
         <PagedList pages={posts} row={post => <PostCard key={post._id} post={post} look={look} />} />
-        {allowed.value && <FloatButtons buttons={[{ label: '发布', onTap: openPublish }]} />}
+        {allowed.value && (
+          <FloatButtons buttons={[{ label: pause.text ?? '发布', disabled: pause.on, onTap: openPublish }]} />
+        )}
       </>
     ),
     actions: () =>
       groups && (
-        <button type="button" class="h-12 px-2" onClick={() => vek.open('groupSearh.html')}>
-          {groups}
+        <button type="button" class="h-12 px-2" onClick={() => vek.open(`${groups.screen}.html`)}>
+          {groups.text}
         </button>
       ),
   }

@@ -7,10 +7,12 @@ import type { postLooks } from './post_looks'
 export interface PostFeed {
   look: keyof typeof postLooks
   title: (vek: Vek) => string | undefined
+  endpoint?: string
   fields: (vek: Vek) => Fields
   /** The way to the groups, in the title bar. */
-  groups?: string
-  publish: { screen: string; params?: Params }
+  groups?: { text: string; screen: string }
+  /** After a tap on its button that many seconds pass before the next. */
+  publish: { screen: string; params?: Params; pause?: number }
   /** Only members of a tenant that allows it may publish. */
   asks?: true
 }
@@ -19,7 +21,7 @@ const group: PostFeed = {
   look: 'group',
   title: vek => vek.param('groupName'),
   fields: vek => ({ groupId: vek.param('groupId') }),
-  groups: '找群',
+  groups: { text: '找群', screen: 'groupSearh' },
   publish: { screen: 'publish', params: { a: 1 } },
 }
 
@@ -28,7 +30,7 @@ export const postFeeds = {
     look: 'circle',
     title: () => '党员朋友圈',
     fields: () => ({}),
-    groups: '群组',
+    groups: { text: '群组', screen: 'groupSearh' },
     publish: { screen: 'publish', params: { a: 2 } },
   },
   group,
@@ -39,5 +41,20 @@ export const postFeeds = {
     fields: () => ({ groupId: 0, type: 9 }),
     publish: { screen: 'promisepublish' },
     asks: true,
+  },
+  notes: {
+    look: 'note',
+    title: () => '学习心得',
+    endpoint: 'study/gained/gainedList',
+    fields: () => ({}),
+    groups: { text: '分组', screen: 'gainedGroupList' },
+    publish: { screen: 'publish', pause: 30 },
+  },
+  noteGroup: {
+    look: 'groupNote',
+    title: group.title,
+    endpoint: 'study/gained/gainedList',
+    fields: group.fields,
+    publish: { screen: 'publish' },
   },
 } satisfies Record<string, PostFeed>

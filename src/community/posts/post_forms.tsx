@@ -17,26 +17,27 @@ const published =
   }
 
 /** What a post consists of: a text with nine pictures or one film. */
-const parts = (hint: string) =>
+const parts = (hint: string, film?: 'vedios') =>
   rowsOf(
     { kind: 'area', field: 'realContent', label: '', hint, lines: 5, first: true },
-    { kind: 'pictures', field: 'images', label: '', film: 'vedios' },
+    { kind: 'pictures', field: 'images', label: '', film },
   )
 
 /** Where it goes, and whether it tells its author. */
-const target = rowsOf(
-  {
-    kind: 'choice',
-    field: '$group',
-    label: '选择群组',
-    hint: '选择发布消息的分组',
-    open: vek => vek.open('lookGroup.html'),
-    hears: {
-      toNames: ({ selectedGName, type, groupId }: ChosenGroup) => ({ $group: selectedGName, type, groupId }),
+const target = (picker = 'lookGroup') =>
+  rowsOf(
+    {
+      kind: 'choice',
+      field: '$group',
+      label: '选择群组',
+      hint: '选择发布消息的分组',
+      open: vek => vek.open(`${picker}.html`),
+      hears: {
+        toNames: ({ selectedGName, type, groupId }: ChosenGroup) => ({ $group: selectedGName, type, groupId }),
+      },
     },
-  },
-  { kind: 'tick', field: 'anonymous', label: '匿名' },
-)
+    { kind: 'tick', field: 'anonymous', label: '匿名' },
+  )
 
 /** The space of everybody. */
 const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '2', $group: '公开' })
@@ -46,6 +47,7 @@ const nowhere = ['$group', '请选择要发送消息的群组'] as const
 
 const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } as const
 const done = published(contentKinds.message, '发布成功')
+const sendNote = { save: 'study/gained/sendMessage', done: published(contentKinds.note, '发布成功') }
 
 export interface ForwardParams {
   /** 3 passes on a news item, anything else a course. */
@@ -74,9 +76,17 @@ function forward(vek: Vek) {
         { kind: 'own', draw: () => <p class="px-4 pt-4 leading-relaxed wrap-anywhere whitespace-pre-line">{text}</p> },
         { kind: 'own', draw: () => <Gallery class="p-4" pictures={pictures} group /> },
       ],
-      target,
+      target(),
     ],
-    actions: [{ ...send, checks: [nowhere, empty], done }],
+    actions: [
+      {
+        ...{ ...send, checks: [nowhere, empty] },
+        done(vek) {
+          vek.window.opener?.run('refresh')
+          done(vek)
+        },
+      },
+    ],
   })
 }
 
@@ -87,7 +97,7 @@ export default formScreen({
       title: '发布',
       voice: 'alert',
       start: { ...everybody(vek), anonymous: 0, speciaColumnId: vek.param('categoryId') },
-      rows: [parts('这一刻的想法...')],
+      rows: [parts('这一刻的想法...', 'vedios')],
       actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: published(contentKinds.message) }],
     }),
   circle: vek =>
@@ -96,37 +106,67 @@ export default formScreen({
       voice: 'alert',
       // A question asked in a special column also belongs to that column.
       start: { ...everybody(vek), speciaColumnId: vek.param('isSpecial') },
-      rows: [parts('这一刻的想法...'), target],
+      rows: [parts('这一刻的想法...', 'vedios'), target()],
       actions: [{ ...send, checks: [nowhere, empty], done }],
     }),
-  group: () =>
-    form({
+  group() {
+    const [inGroup, hidden] = target()
+    return form({
       title: '发布群组消息',
       voice: 'alert',
       start: { type: '', groupId: '' },
       rows: [
-        [target[0]],
+        [inGroup],
         [
           { kind: 'area', field: 'content', label: '内容', required: true, lines: 5 },
           { kind: 'pictures', field: 'images', label: '图片', hint: '图片不超过9张', atOnce: 'private' },
         ],
-        [target[1]],
+        [hidden],
       ],
       actions: [{ ...send, text: '发布', bar: false, checks: [nowhere, ['content', empty[1], filled]], done }],
-    }),
+    })
+  },
   forward,
   promise: () =>
     form({
       title: '发布承诺',
       voice: 'alert',
       start: { groupId: 0, type: 9, anonymous: 0 },
-      rows: [parts('我承诺...')],
+      rows: [parts('我承诺...', 'vedios')],
       actions: [
         {
           ...send,
           text: '发布',
           checks: [['realContent', '请填写内容']],
           done: published(contentKinds.promise, '发布成功'),
+        },
+      ],
+    }),
+  note: () =>
+    form({
+      title: '写心得',
+      voice: 'alert',
+      start: { groupId: '0', type: '0' },
+      rows: [parts('学习心得...'), target('classify')],
+      actions: [{ ...send, ...sendNote, checks: [nowhere, empty] }],
+    }),
+  /** A note with its pictures only; it needs no group. */
+  plainNote: () =>
+    form({
+      title: '写心得',
+      voice: 'alert',
+      start: { groupId: '' },
+      rows: [
+        [target('classify')[0]],
+        [
+          { kind: 'area', field: 'content', label: '内容', required: true, lines: 5 },
+          { kind: 'pictures', field: 'images', label: '图片', hint: '图片不超过9张', atOnce: 'private' },
+        ],
+      ],
+      actions: [
+        {
+          ...{ ...send, ...sendNote, checks: [['content', '请填写内容']] },
+          fields: ({ groupId, content, images }) => ({ groupId, content, images }),
         },
       ],
     }),

@@ -6,8 +6,12 @@ import type { PostTaps } from './post_body'
 export interface PostLook {
   kind: ContentKind
   detail: string
+  /** The detail is told of the post under this name. */
+  id?: string
   /** The page of an author, and of a group; the group belongs to the post when it has none. */
   person?: string
+  /** The picture belongs to the post as well. */
+  faceless?: true
   group?: string
   /** What is counted below a post, in this order. */
   counts: readonly (Mark | 'comment')[]
@@ -29,6 +33,12 @@ const group = {
 } satisfies PostLook
 const circle: PostLook = { ...group, group: '/gaiban/forum/groupMessage' }
 
+const note: PostLook = {
+  kind: contentKinds.note,
+  detail: '/gaiban/study/gainedDetail',
+  counts: ['zan', 'favor', 'comment'],
+}
+
 export const postLooks = {
   /** In the forum modules of the classic edition. */
   classic: { ...classic, still: 'film' },
@@ -40,4 +50,7 @@ export const postLooks = {
   column: { ...circle, still: 'film' },
   group,
   promise: { ...group, kind: contentKinds.promise, detail: '/gaiban/news/messageDetail' },
+  /** On the notes board, and in one of its groups. */
+  note: { ...note, person: '/gaiban/mine/userSelf', group: '/gaiban/study/gainedGroup' },
+  groupNote: { ...note, id: 'gainedId', faceless: true },
 } satisfies Record<string, PostLook>

@@ -24,6 +24,8 @@ export interface AjaxOptions {
   forceid?: string
   /** Keeps the answer, and answers from what was kept while there is no network. */
   cache?: boolean
+  /** The answer concerns other screens too: it counts even when this one has been left meanwhile. */
+  outlives?: boolean
   /** Runs once however the request ends: the place to release a busy mark. */
   ended?: () => void
 }
@@ -127,10 +129,11 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     callback?: Answered<T>,
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
-    const { noload, cache, ended } = options
+    const { noload, cache, outlives, ended } = options
     const sending = start(url, fields, options)
-    const hand = (answer: unknown) => gone() || callback?.(answer as T | null)
-    const end = () => gone() || ended?.()
+    const left = () => gone() && !outlives
+    const hand = (answer: unknown) => left() || callback?.(answer as T | null)
+    const end = () => left() || ended?.()
 
     if (networkState() === 'none') {
       const kept = cache ? getObj<Fields>(cacheKeys.ajaxCache) : null

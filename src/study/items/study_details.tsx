@@ -33,7 +33,7 @@ function studyBody(kind: Kind, item: StudyItem, report?: TimeReport, marks?: boo
   return <ArticleBody title={title} time={createTime} text={content} v-slots={slots} />
 }
 
-const screens: CommentScreens = {
+export const studyScreens: CommentScreens = {
   reply: '/gaiban/study/reply',
   report: '/gaiban/study/report',
   person: '/gaiban/mine/userSelf',
@@ -49,7 +49,7 @@ const whole = (kind: Kind, title: string): ContentDetail<StudyItem> => ({
   title,
   find: byField,
   body: item => studyBody(kind, item, studied(contentKinds[kind].type, item._id)),
-  social: { kind: contentKinds[kind], screens, write: '/gaiban/study/addComments' },
+  social: { kind: contentKinds[kind], screens: studyScreens, write: '/gaiban/study/addComments' },
 })
 
 /** Time with a film of the categories; the report is kept until it has arrived. */

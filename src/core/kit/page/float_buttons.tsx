@@ -5,6 +5,7 @@ export interface FloatButton {
   icon?: IconName
   /** Stands back behind the others. */
   quiet?: boolean
+  disabled?: boolean
   onTap: () => void
 }
 
@@ -12,12 +13,13 @@ export interface FloatButton {
 export function FloatButtons({ buttons }: { buttons: FloatButton[] }) {
   return (
     <div class="pointer-events-none fixed right-4 bottom-6 z-10 grid justify-items-end gap-3">
-      {buttons.map(({ label, icon = 'plus', quiet, onTap }) => (
+      {buttons.map(({ label, icon = 'plus', quiet, disabled, onTap }) => (
         <button
           key={label}
           type="button"
+          disabled={disabled}
           class={[
-            'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5',
+            'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5 disabled:opacity-60',
             quiet ? 'bg-white text-theme' : 'bg-button text-white',
           ]}
           onClick={onTap}

@@ -1,0 +1,87 @@
+import dayjs from 'dayjs'
+import { contentKinds } from '../../src/community/content_kinds'
+import type { GroupRecord } from '../../src/community/groups/group_record'
+import type { PostRecord } from '../../src/community/posts/post_record'
+import {
+  byId,
+  type Call,
+  collection,
+  done,
+  type Endpoints,
+  listed,
+  needFields,
+  needPerson,
+  page,
+  result,
+} from '../answers'
+import { earn } from '../mine/points'
+import { lines } from '../tenant/module_records'
+import { type Post, post, shownPost } from './posts'
+import { freshId } from './social'
+
+/** The notes board: what members have learnt, in groups or in none. */
+
+const groups: GroupRecord[] = [
+  { _id: '921', name: '党史学习', type: 1 },
+  { _id: '922', name: '专题党课心得', type: 2 },
+  { _id: '923', name: '读书笔记', type: 0 },
+]
+
+const written = lines(`
+听完“码头工人夜校”，最打动我的是那盏煤油灯。条件再差，也要学。|tower,port|
+读《实践论》第二遍，做了八页笔记。知道和做到之间，隔着每天的早班。|book|
+参观纪念馆之后，我们班组把“老码头精神”写进了交接班本。|flag,people,city,bridge|视频
+说实话，第一次讲党课很紧张。讲自己的事，比念稿子容易。||匿名
+船上没有网络，我把党课下载下来，在锚地听了三遍。||
+这次培训让我明白，安全不是口号，是每一根缆绳。|port|`)
+
+export const notes = collection(tenant =>
+  Array.from({ length: 23 }, (_, at): Post => {
+    const author = tenant.people[(at * 31 + 3) % tenant.people.length]
+    const group = groups[at % 4]
+    return post(`${640101 + at}`, at, author, written[at % written.length], {
+      groupId: group?._id ?? '0',
+      type: Number(group?.type ?? 0),
+    })
+  }),
+)
+
+/** Who is hidden stays so: the answer carries another name, and nothing tells that it does. */
+function noteRecord(call: Call) {
+  return (note: Post): PostRecord => {
+    const group = groups.find(({ _id }) => _id === note.groupId)
+    const { anonymous, ...shown } = shownPost(call, contentKinds.note, note, group?.name)
+    return anonymous ? { ...shown, userName: '匿名', avatar: '', bumenName: '' } : shown
+  }
+}
+
+export const notesBoard: Endpoints = {
+  'study/gained/gainedList'(call) {
+    const { groupId, userId } = call.fields
+    const found = notes(call.tenant).filter(
+      note => (!groupId || note.groupId === groupId) && (!userId || note.userId === userId),
+    )
+    return page(found, call.fields, noteRecord(call))
+  },
+  'study/gained/gainedDetail': call => noteRecord(call)(byId(notes(call.tenant), call.fields.gainedId)),
+  'study/gained/selectGroupList': () => result(groups),
+  'study/gained/sendMessage'({ tenant, user, fields }) {
+    const { content, realContent = content, images, groupId, type, anonymous } = fields
+    needFields({ realContent }, ['realContent'], '请填写消息内容')
+    notes(tenant).unshift({
+      ...{ _id: freshId(tenant), userId: user._id, speciaColumnId: '', groupId: groupId || '0', content: realContent },
+      ...{ type: Number(type) || 0, anonymous: Number(anonymous) || 0, pictures: listed(images) },
+      createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
+    })
+    earn(tenant, user._id, 201)
+    return done
+  },
+  'study/gained/delMessage'(call) {
+    const { tenant, user, fields } = call
+    const note = byId(notes(tenant), fields.gainedId)
+    needPerson(call, note.userId, '只能删除自己的心得')
+    notes(tenant).splice(notes(tenant).indexOf(note), 1)
+    earn(tenant, user._id, 202)
+    return done
+  },
+}
