@@ -89,7 +89,11 @@ export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still
         onFace={onFace}
       >
         {groupName && (
-          <Group type={onGroup && 'button'} class="-my-2 flex h-11 flex-none items-center text-xs" onClick={onGroup}>
+          <Group
+            type={onGroup && 'button'}
+            class="-my-2 flex min-h-11 max-w-1/2 flex-none items-center text-xs"
+            onClick={onGroup}
+          >
             <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">
               {wholeGroup ? groupName : cutText(groupName, 5, 4)}
             </span>
