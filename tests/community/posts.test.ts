@@ -147,3 +147,13 @@ test('news is passed on to the circle, and leads back to itself from there', asy
   await onScreen('gaiban/news/detail')
   expect(topWindow()!.params).toEqual({ newsId: article._id })
 })
+
+test('what is posted while someone reads shows no other post twice', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  openScreen('gaiban/forum/tab-webview-subpage-forum')
+  const cards = () => document.querySelectorAll('.post-card').length
+  await until(() => expect(cards()).toBe(10))
+  await askAs(demo, '13800000004', 'group/sendMessage', { realContent: '刚刚发布', type: '2' })
+  document.querySelector('.post-card:last-of-type')!.scrollIntoView()
+  await until(() => expect(cards()).toBe(19))
+})

@@ -25,6 +25,10 @@ export const Gallery = defineComponent({
       shown.value = true
     }
 
+    function closeByMouse({ pointerType }: PointerEvent): void {
+      if (pointerType === 'mouse') shown.value = false
+    }
+
     return () => (
       <div class="grid grid-cols-3 gap-2">
         {props.pictures?.map((picture, at) => (
@@ -43,6 +47,8 @@ export const Gallery = defineComponent({
             {...open.value}
             showIndex={open.value.images.length > 1}
             closeOnPopstate={false}
+            // A finger closes it by itself, a mouse does not.
+            onClick={closeByMouse}
             // Pages that swipe would hold it inside them.
             teleport={`[data-window="${vek.window.serial}"]`}
           />

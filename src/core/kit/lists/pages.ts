@@ -63,6 +63,13 @@ export function readPage<T>(answer: unknown, asked = 1): Page<T> | undefined {
   if (success || 'data' in answer) return readPage(data, asked)
 }
 
+/** Rows that are new to a list: what comes in at its top meanwhile pushes others onto the next page. */
+function unknownTo<T>(items: T[], rows: T[]): T[] {
+  const idOf = (row: T) => (row as { _id?: unknown } | undefined)?._id
+  const known = new Set(items.map(idOf))
+  return rows.filter(row => !idOf(row) || !known.has(idOf(row)))
+}
+
 /**
  * A list that comes page by page. The fields are asked for with each first page, so a search text or a filter counts
  * from then on, and the pages that follow belong to the same question. An answer that a newer refresh has overtaken
@@ -95,7 +102,7 @@ export function usePages<T>(
         if (!found) return
         page = next
         pages.total = found.total
-        pages.items = next === 1 ? found.items : [...pages.items, ...found.items]
+        pages.items = next === 1 ? found.items : [...pages.items, ...unknownTo(pages.items, found.items)]
         pages.finished = once || !found.more
         pages.ready = true
       },
