@@ -146,3 +146,23 @@ test('a comment is opened by itself with the answers to it, and answered there',
     expect(commentsOn(demo.tenant, 80, typeId)[0]).toMatchObject({ content: '发给我吧', root: { _id: parentId } }),
   )
 })
+
+test('after a comment has been deleted, the ones that follow are all still there', async () => {
+  const demo = await openApp({ phone: reader })
+  const [{ _id: typeId }] = posts(demo.tenant)
+  commentsOn(demo.tenant, 80, typeId).splice(0)
+  for (let at = 25; at > 0; at--) {
+    await askAs(demo, reader, 'comment/add', { type: '80', typeId, content: `第${at}条\n\n\n\n` })
+  }
+  openScreen('gaiban/forum/messageDetail', { messageId: typeId })
+  await tap('第1条')
+  await tap('删除')
+  await tap('确认')
+  await gone('第1条')
+  await until(() => {
+    const rows = [...document.querySelectorAll('article')]
+    rows.at(-1)!.scrollIntoView()
+    const shown = rows.flatMap(({ textContent }) => textContent?.match(/第\d+条/) ?? [])
+    expect(shown).toEqual(Array.from({ length: 24 }, (_, at) => `第${at + 2}条`))
+  })
+})

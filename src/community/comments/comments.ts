@@ -63,14 +63,13 @@ export const lostForever = '消息删除后将无法恢复，您确认删除吗�
 export async function removeComment(
   vek: Vek,
   comments: Pages<CommentRecord>,
-  { _id }: CommentRecord,
+  comment: CommentRecord,
   question = lostForever,
 ): Promise<void> {
   if (!(await showConfirm(question)) || vek.gone()) return
   const done = () => {
-    comments.items = comments.items.filter(comment => comment._id !== _id)
-    if (comments.total) comments.total--
+    comments.remove(comment)
     vek.toast('删除成功!')
   }
-  submit(vek, 'comment/remove', { id: _id }, done, { bare: true, failed: '删除失败，请稍后重试' })
+  submit(vek, 'comment/remove', { id: comment._id }, done, { bare: true, failed: '删除失败，请稍后重试' })
 }

@@ -25,6 +25,8 @@ export interface Pages<T> {
   /** Empties the list first: what it held answered another question. */
   restart: () => void
   more: () => void
+  /** Takes out a row that is no more. */
+  remove: (row: T) => void
 }
 
 interface Options<T> extends Omit<AjaxOptions, 'ended'> {
@@ -83,12 +85,15 @@ export function usePages<T>(
 ): Pages<T> {
   let page = 0
   let turn = 0
+  /** Rows have moved up from the next page onto the last one, which is asked for again. */
+  let moved = false
   let asked: Fields = {}
 
   function load(next: number): void {
     const mine = ++turn
     // A first page that fails is what the next try begins with.
     page = next - 1
+    moved = false
     if (next === 1) asked = fields()
     let found: Page<T> | undefined
     pages.loading = true
@@ -132,7 +137,12 @@ export function usePages<T>(
       Object.assign(pages, { items: [], ready: false, finished: false })
       load(1)
     },
-    more: () => load(page + 1),
+    more: () => load(moved ? page : page + 1),
+    remove(row) {
+      pages.items = pages.items.filter(item => item !== row)
+      if (pages.total) pages.total--
+      moved = page > 0
+    },
   })
   if (!later) load(1)
   return pages
