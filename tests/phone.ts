@@ -24,6 +24,7 @@ let underWay = new Set<Request>()
 let end: (() => void) | null = null
 
 export function closeApp(): void {
+  underWay = new Set()
   end?.()
   end = null
   useTransport(null)
@@ -46,9 +47,15 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   const demo = again ?? createDemo(size)
   const waiting = new Set<Request>()
   underWay = waiting
-  useTransport(request => {
+  useTransport(async request => {
     waiting.add(request)
-    return demo.fetch(request).finally(() => waiting.delete(request))
+    try {
+      return await demo.fetch(request)
+    } finally {
+      waiting.delete(request)
+      // A phone that is off hears no answer, or it would be told to the next one.
+      if (waiting !== underWay) await new Promise(() => {})
+    }
   })
   if (!again) {
     localStorage.clear()
@@ -155,7 +162,10 @@ async function reach(text: string | RegExp): Promise<[hit: Element, at: MouseEve
     const { x, y, width, height } = element.getBoundingClientRect()
     const at = { clientX: x + width / 2, clientY: y + height / 2 }
     const hit = document.elementFromPoint(at.clientX, at.clientY)
-    if (!hit || !control.contains(hit)) throw new Error(`${text} lies under ${hit?.outerHTML.slice(0, 200)}`)
+    if (!hit || !control.contains(hit)) {
+      const box = document.querySelector('.dialogs')?.textContent
+      throw new Error(`${text} lies under ${hit?.outerHTML.slice(0, 200)}, with the box "${box}"`)
+    }
     return [hit, at]
   })
 }

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { createWindow, topWindow } from '../../src/platform/windows/windows'
-import { find, gone, onScreen, openApp, see, tap, until } from '../phone'
+import { answered, find, gone, onScreen, openApp, see, tap, until } from '../phone'
 
 const item = (typeId: string, title: string, more = {}) => ({ typeId, type: 0, title, releaseTime: '今天', ...more })
 const slider = (_id: string) => ({ _id, banner: _id, title: `头图${_id}` })
@@ -105,6 +105,7 @@ test('every way out of the home tab, and the time spent on an article', async ()
 test('a part that failed can be loaded again where it stands', async () => {
   const failing = 'newsInteg/findNewsAllCategories'
   const { demo } = await openHome(demo => demo.fail(failing, 'break'))
+  await answered()
   await tap('确认')
   await see('精选一')
   expect(find('甲')).toBeUndefined()
