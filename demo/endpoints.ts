@@ -1,5 +1,6 @@
 import { endpointTable } from './answers'
 import { specialColumns } from './community/columns'
+import { favourites } from './community/favourites'
 import { groupEndpoints } from './community/groups'
 import { mailbox } from './community/letters'
 import { newsDetails } from './community/news_details'
@@ -44,6 +45,7 @@ import { rights } from './tenant/roles'
 export const endpoints = endpointTable({
   // community/
   specialColumns,
+  favourites,
   forum,
   groupEndpoints,
   mailbox,

@@ -20,7 +20,7 @@ import { drawing, type Motif } from '../pictures/drawings'
 import { lines, recordId, recordsOf } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { groups } from './groups'
-import { freshId, givers, reactionsTo } from './social'
+import { freshId, reactionsTo } from './social'
 
 /** What a member has written for others: on the forum, the promise board or the notes board. */
 export interface Post {
@@ -204,10 +204,5 @@ export const forum: Endpoints = {
     posts(tenant).splice(posts(tenant).indexOf(post), 1)
     earn(tenant, user._id, 404)
     return done
-  },
-  'favor/favorcount'({ tenant, user }) {
-    const kept = ({ type, favorType = type }: ContentKind, records: { _id: string }[]) =>
-      records.filter(({ _id }) => givers(tenant, 'favor', favorType, _id).has(user._id)).length
-    return kept(contentKinds.message, posts(tenant)) + kept(contentKinds.news, articles(tenant))
   },
 }

@@ -17,6 +17,7 @@ test('party affairs open whatever their type is; what was read for a whole secon
       { _id: '2', title: '没有内容', content: null, ...affair },
     ]),
   })
+  answering(demo, 'partyAffairs/findPartyAffairsById', { _id: '1', title: '公示全文', content: '' })
   openScreen('gaiban/manage/partyAffairs/newslist')
   expect((await see('有内容')).closest('button')!.textContent).toBe('有内容一句话公示今天0')
   expect((await see('没有内容')).closest('button')!.textContent).toBe('没有内容暂无内容公示今天0')

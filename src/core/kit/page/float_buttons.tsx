@@ -19,8 +19,8 @@ export function FloatButtons({ buttons }: { buttons: FloatButton[] }) {
           type="button"
           disabled={disabled}
           class={[
-            'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5 disabled:opacity-60',
-            quiet ? 'bg-white text-theme' : 'bg-button text-white',
+            'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5',
+            disabled ? 'bg-white text-muted' : quiet ? 'bg-white text-theme' : 'bg-button text-white',
           ]}
           onClick={onTap}
         >
