@@ -27,10 +27,10 @@ const details = [
   { path: 'gaiban/forum/messageDetail', id: 'messageId', type: 80, answer: 'page' },
   { path: 'dy/theme/interaction/messageDetail', id: 'messageId', type: 80, answer: 'page' },
   { path: 'gaiban/news/detail', id: 'newsId', type: 99, page: true, answer: 'page' },
-  { path: 'gaiban/news/librarydetail', id: 'newsId', type: 99, answer: 'here' },
+  { path: 'gaiban/news/librarydetail', id: 'newsId', type: 99, answer: 'here', hint: '评论' },
 ]
 
-for (const { path, id, type, page, answer } of details) {
+for (const { path, id, type, page, answer, hint = '输入评论内容' } of details) {
   test(`${path}: one member comments, another answers, and both see it at once`, async () => {
     const demo = await openApp({ phone: reader })
     const [{ _id }] = id === 'messageId' ? posts(demo.tenant) : articles(demo.tenant)
@@ -44,7 +44,7 @@ for (const { path, id, type, page, answer } of details) {
     // What was typed survives a refusal.
     demo.fail('comment/add', 'refuse')
     if (page) await tap('写评论...')
-    const field = page ? '写评论...' : '输入评论内容'
+    const field = page ? '写评论...' : hint
     const send = page ? '发布' : '回复'
     await enter(field, '我也来说')
     await tap(send)
@@ -138,8 +138,13 @@ test('a comment is opened by itself with the answers to it, and answered there',
   openScreen('gaiban/commentDetail', { parentId })
   await see('谁有照片？')
   await see('我有')
-  await enter('输入评论内容', '发给我吧')
-  await tap('回复')
+  const field = document.querySelector<HTMLInputElement>('[placeholder=评论]')!
+  // The keyboard still composes the word when the button is tapped.
+  field.focus()
+  field.dispatchEvent(new CompositionEvent('compositionstart'))
+  field.value = '发给我吧'
+  field.dispatchEvent(new InputEvent('input', { isComposing: true }))
+  await tap('确定')
   await see('发给我吧')
   await answered()
   await until(() =>

@@ -10,6 +10,8 @@ interface Props {
   answered?: CommentRecord
   /** Said when there is nothing to send. */
   empty?: string
+  hint?: string
+  button?: string
   onSent: () => void
 }
 
@@ -53,17 +55,21 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
     <form class="flex items-center gap-1" onSubmit={send}>
       <input
         ref={field}
-        v-model={state.text}
+        value={state.text}
         class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
-        placeholder={props.answered ? `回复${props.answered.userName}` : '输入评论内容'}
+        placeholder={props.answered ? `回复${props.answered.userName}` : (props.hint ?? '输入评论内容')}
         enterkeyhint="send"
         onFocus={setOpen(true)}
         onBlur={setOpen(false)}
+        // A word that the keyboard still composes counts as well, for sending does not end it.
+        onInput={event => {
+          state.text = (event.target as HTMLInputElement).value
+        }}
       />
       {state.open || state.text ? (
         // Keeps the focus in the field, which would close before the tap counts.
         <button type="submit" class="h-11 flex-none px-3 text-theme" onMousedown={event => event.preventDefault()}>
-          回复
+          {props.button ?? '回复'}
         </button>
       ) : (
         slots.default?.()

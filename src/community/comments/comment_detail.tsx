@@ -47,7 +47,12 @@ export default defineComponent(() => {
       default: () => comment && content(comment),
       ...(comment && {
         foot: () => (
-          <CommentBox target={{ type: comment.type, typeId: comment.typeId, parentId }} onSent={answers.refresh} />
+          <CommentBox
+            target={{ type: comment.type, typeId: comment.typeId, parentId }}
+            hint="评论"
+            button="确定"
+            onSent={answers.refresh}
+          />
         ),
       }),
     }

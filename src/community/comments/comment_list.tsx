@@ -105,7 +105,9 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
           wholeBranch={wholeBranches}
           onTap={() => (onAnswer ?? offer)(comment)}
           onFace={person ? () => vek.open(person, 'userSelf.html', { userId: comment.userId }) : undefined}
-          onRemove={onAnswer && isOwn(comment) ? () => removeComment(vek, comments, comment, '确定删除？') : undefined}
+          onRemove={
+            onAnswer && isOwn(comment) ? () => removeComment(vek, comments, comment, '确定删除？', '确认') : undefined
+          }
         />
       )}
     />

@@ -65,8 +65,9 @@ export async function removeComment(
   comments: Pages<CommentRecord>,
   comment: CommentRecord,
   question = lostForever,
+  title?: string,
 ): Promise<void> {
-  if (!(await showConfirm(question)) || vek.gone()) return
+  if (!(await showConfirm(question, title)) || vek.gone()) return
   const done = () => {
     comments.remove(comment)
     vek.toast('删除成功!')

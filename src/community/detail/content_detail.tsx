@@ -106,13 +106,14 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
       <ReactionButton mark="zan" kind={social!.kind} record={found} />,
     ]
   const bar = (found: Shown) => {
-    const { kind, write, field, empty } = social!
+    const { kind, write, field, hint, empty } = social!
     const { type, commentType = type } = kind
     if (!write) {
       return (
         <CommentBox
           target={{ type: commentType, typeId: id }}
           field={field}
+          hint={hint}
           answered={answered.value}
           empty={empty}
           onSent={sent}

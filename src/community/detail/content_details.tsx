@@ -27,6 +27,8 @@ export interface Social<T> {
   answersHere?: true
   /** The request calls the text of a comment so. */
   field?: 'content'
+  /** Stands in the empty box. */
+  hint?: string
   /** What is said after a comment and after an answer, and to whoever sends nothing. */
   sent?: readonly [comment: string, answer: string]
   empty?: string
@@ -154,6 +156,7 @@ export const contentDetails = {
       screens: revised('news'),
       answersHere: true,
       field: 'content',
+      hint: '评论',
       sent: ['评论成功！', '回复成功！'],
       share: shareNews,
     },
