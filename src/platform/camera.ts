@@ -1,26 +1,31 @@
 import { files, freshPath } from './files'
 
+/** Runs as soon as there is something to store, which takes a while. */
+type Chosen = () => void
+
 /** Pictures and videos that the user takes or picks, as files of the app's folders; null when the user cancels. */
 export const camera = {
-  takePhoto: () => choose({ accept: 'image/*', capture: 'environment' }),
-  recordVideo: () => choose({ accept: 'video/*', capture: 'environment' }),
-  pickPictures: (most: number) => choose({ accept: 'image/*', ...(most > 1 && { multiple: '' }) }),
+  takePhoto: (chosen?: Chosen) => choose({ accept: 'image/*', capture: 'environment' }, chosen),
+  recordVideo: (chosen?: Chosen) => choose({ accept: 'video/*', capture: 'environment' }, chosen),
+  pickPictures: (most: number, chosen?: Chosen) =>
+    choose({ accept: 'image/*', ...(most > 1 && { multiple: '' }) }, chosen),
 }
 
-async function choose(attributes: Record<string, string>): Promise<string[] | null> {
+async function choose(attributes: Record<string, string>, chosen?: Chosen): Promise<string[] | null> {
   const input = document.createElement('input')
   input.type = 'file'
   input.hidden = true
   for (const [name, value] of Object.entries(attributes)) input.setAttribute(name, value)
   // Outside the page it might be gone before the user has chosen.
   document.body.append(input)
-  await new Promise(chosen => {
-    input.onchange = chosen
-    input.oncancel = chosen
+  await new Promise(answered => {
+    input.onchange = answered
+    input.oncancel = answered
     input.click()
   })
   input.remove()
   if (!input.files?.length) return null
+  chosen?.()
   await dropOld()
   return Promise.all(Array.from(input.files, keep))
 }

@@ -111,6 +111,19 @@ test('posts with pictures, with a film and to a group reach the circle; their au
   await see('九张照片')
 })
 
+test('a post takes along all that was chosen for it, however soon it is sent', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  openScreen('gaiban/forum/publish')
+  await enter('这一刻的想法...', '四张大照片')
+  const photo = await picture(1800, 1200)
+  expect(photo.size).toBeGreaterThan(600 * 1024)
+  willChoose(photo, photo, photo, photo)
+  await tap('添加图片')
+  await tap('从手机相册选择')
+  await tap('发表')
+  await until(() => expect(posts(demo.tenant)[0]).toMatchObject({ content: '四张大照片', pictures: { length: 4 } }))
+})
+
 test('a comment written in the detail counts in the feed below, which keeps its place', async () => {
   const demo = await openApp({ phone: '13800000003' })
   openScreen('gaiban/forum/tab-webview-subpage-forum')

@@ -4,7 +4,7 @@ import { upload } from '../../platform/http'
 import { shrinkPicture } from '../../platform/pictures'
 import { runtime } from '../../platform/runtime'
 import { settings } from '../../settings'
-import { type Dialogs, waitLimit } from './dialogs'
+import { type Dialogs, type Wait, waitLimit } from './dialogs'
 import { accepted } from './records'
 import { apiRoot, type requestClient } from './request_client'
 import { currentToken, parse } from './session_store'
@@ -14,6 +14,9 @@ interface Ended {
   /** Runs once however it ends, also after a failure that has been told: the place to release a busy mark. */
   ended?: () => void
 }
+
+/** Gets the path of something that was chosen; the user waits until it has been taken in. */
+type Take = (path: string) => unknown
 
 const defaultLimit = 600
 
@@ -79,11 +82,25 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
     return []
   }
 
-  const pick = (room: number) => choose(room, '图片', () => camera.pickPictures(room))
-
-  /** Hands on every picture as soon as it is ready. */
-  async function handOn(chosen: Promise<string[]>, callback: (path: string) => void, limit: number): Promise<void> {
-    for (const path of await chosen) prepare(path, limit).then(ready => gone() || callback(ready), reportError)
+  /** Hands on what was chosen once all of it is ready; the user waits, lest a form be sent without it. */
+  async function handOn(
+    room: number,
+    what: string,
+    source: (chosen: () => void) => Promise<string[] | null>,
+    callback: Take,
+    limit: number,
+  ): Promise<void> {
+    let wait: Wait | undefined
+    const begin = () => {
+      wait = talk.wait(undefined, 0)
+    }
+    try {
+      const paths = await choose(room, what, () => source(begin))
+      const ready = await Promise.all(paths.map(path => prepare(path, limit).catch(reportError)))
+      if (!wait?.left() && !gone()) await Promise.all(ready.map(path => path && callback(path)))
+    } finally {
+      wait?.end()
+    }
   }
 
   /** Sends a form; answers what came back, or null after saying that it failed. */
@@ -126,13 +143,13 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
 
   return {
     /** Takes a photo. */
-    uploadPictureFromCamera: (room: number, callback: (path: string) => void, limit = defaultLimit) =>
-      handOn(choose(room, '图片', camera.takePhoto), callback, limit),
-    uploadVideoFromCamera: (room: number, callback: (path: string) => void) =>
-      handOn(choose(room, '视频', camera.recordVideo), callback, Number.POSITIVE_INFINITY),
+    uploadPictureFromCamera: (room: number, callback: Take, limit = defaultLimit) =>
+      handOn(room, '图片', camera.takePhoto, callback, limit),
+    uploadVideoFromCamera: (room: number, callback: Take) =>
+      handOn(room, '视频', camera.recordVideo, callback, Number.POSITIVE_INFINITY),
     /** Picks pictures from the gallery; the callback runs for each. */
-    pickFileUpload: (room: number, callback: (path: string) => void, limit = defaultLimit) =>
-      handOn(pick(room), callback, limit),
+    pickFileUpload: (room: number, callback: Take, limit = defaultLimit) =>
+      handOn(room, '图片', chosen => camera.pickPictures(room, chosen), callback, limit),
     /** Picks pictures and uploads them at once; the callback gets each one's address and file id. */
     async pickFileUpload1(
       room: number,
@@ -142,7 +159,7 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
       { limit = defaultLimit, ended }: Ended & { limit?: number } = {},
     ): Promise<void> {
       try {
-        const chosen = await pick(room)
+        const chosen = await choose(room, '图片', () => camera.pickPictures(room))
         const ready = await Promise.all(chosen.map(path => prepare(path, limit)))
         const entries = ready.length ? await store(ready, isPrivate, style) : null
         for (const entry of entries ?? []) {

@@ -75,10 +75,12 @@ export const PictureField = defineComponent({
       const fits = film ? !props.pictures.length : room() > 0 && !hasFilm()
       if (!address || !fits) return
       props.pictures.push({ address, path, film })
-      if (props.atOnce) uploadPictures(vek, props.pictures, props.atOnce === 'public')
     }
-    const pictures = (source: typeof vek.pickFileUpload) => () =>
-      hasFilm() ? vek.alert('已经存在视频！不能上传图片！') : source(room(), path => take(path))
+    const pictures = (source: typeof vek.pickFileUpload) => async () => {
+      if (hasFilm()) return vek.alert('已经存在视频！不能上传图片！')
+      await source(room(), path => take(path))
+      if (props.atOnce && !vek.gone()) uploadPictures(vek, props.pictures, props.atOnce === 'public')
+    }
     const film = () =>
       props.pictures.length && !hasFilm()
         ? vek.alert('已经存在图片！不能上传视频！')
