@@ -152,6 +152,24 @@ test('a comment is opened by itself with the answers to it, and answered there',
   )
 })
 
+test('whoever deletes the comment that they were answering writes a new one', async () => {
+  const demo = await openApp({ phone: reader })
+  const [{ _id: typeId }] = articles(demo.tenant)
+  commentsOn(demo.tenant, 99, typeId).splice(0)
+  await askAs(demo, reader, 'comment/add', { type: '99', typeId, content: '打错了' })
+  openScreen('gaiban/news/librarydetail', { newsId: typeId })
+  await tap('打错了')
+  await see(`回复${account(demo, reader).name}`)
+  await tap('删除')
+  await see('确定删除？')
+  await tap('确认')
+  await gone('打错了')
+  await enter('评论', '这回对了')
+  await tap('回复')
+  await see('这回对了')
+  expect(commentsOn(demo.tenant, 99, typeId)[0].root).toBeUndefined()
+})
+
 test('after a comment has been deleted, the ones that follow are all still there', async () => {
   const demo = await openApp({ phone: reader })
   const [{ _id: typeId }] = posts(demo.tenant)

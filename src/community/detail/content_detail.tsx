@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive, shallowRef } from 'vue'
+import { defineComponent, shallowReactive, shallowRef, watch } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
@@ -30,6 +30,13 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
   const record = useRecord(vek, ...find(id, vek), complete, { cache: kept })
   const comments = social && !social.unlisted ? useComments(vek, social.kind, id) : undefined
   const answered = shallowRef<CommentRecord>()
+  watch(
+    () => comments?.items,
+    items => {
+      // Nobody answers a comment that is no more.
+      if (!items?.some(({ _id }) => _id === answered.value?._id)) answered.value = undefined
+    },
+  )
   const tenant = shallowReactive({ audits: true })
   if (social?.edited) {
     vek.ajax<{ data?: { hasAuditing?: unknown } }>(
