@@ -7,6 +7,8 @@ import { newsDetails } from './community/news_details'
 import { notesBoard } from './community/notes'
 import { forum } from './community/posts'
 import { social } from './community/social'
+import { courseEndpoints } from './courses/course_endpoints'
+import { courseNoteEndpoints } from './courses/course_notes'
 import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
@@ -52,6 +54,9 @@ export const endpoints = endpointTable({
   newsDetails,
   notesBoard,
   social,
+  // courses/
+  courseEndpoints,
+  courseNoteEndpoints,
   // custom_pages/
   customPages,
   customQueries,

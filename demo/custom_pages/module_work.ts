@@ -1,51 +1,8 @@
 import dayjs from 'dayjs'
 import type { AssessmentRecord } from '../../src/custom_pages/rows/assessment_row'
-import type { CourseRecord } from '../../src/custom_pages/rows/course_row'
 import type { TaskRecord } from '../../src/custom_pages/rows/task_row'
 import { type Endpoints, filter, page, query, result } from '../answers'
-import { storeDrawing } from '../phone/files'
-import { drawing, type Motif } from '../pictures/drawings'
-import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
-
-const courseLines = lines(`
-党章公开课|book
-新发展理念解读|city
-支部工作实务|flag
-港口安全管理|port
-廉洁从业第一课|lotus
-党史里的江岸|bridge
-怎样做好群众工作|people
-高质量发展专题|train
-公文写作入门|book
-应急处置与救援|tower
-班组长能力提升|people
-乡村振兴案例课|farm
-先进事迹报告会|medal
-数字化转型通识|city
-心理健康与压力管理|lotus`)
-
-/** Lessons done by now, as a part of the course. */
-const progress = [0, 0.35, 1, 0.12345, 0, 1, 0.57, 0.8]
-
-interface Course extends Omit<CourseRecord, 'image'> {
-  typeId: string
-  /** File id. */
-  picture: string
-}
-
-export const courses = recordsOf<Course>([12], (category, place) =>
-  takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif], at) => ({
-    _id: recordId(category, at),
-    typeId: category._id,
-    name,
-    picture: storeDrawing(`course${motif}${at % 2}`, drawing(motif as Motif, at % 2 ? 'gold' : 'sea')),
-    createTime: daysAgo(at * 8 + 3),
-    heartNum: (at * 7 + place) % 19,
-    timeNum: 4 + (at % 6),
-    score: 2 + (at % 4),
-    userSpeedOfProgress: progress[at % progress.length],
-  })),
-)
+import { daysAgo, lines, recordId, recordsOf } from '../tenant/module_records'
 
 const taskStates: [state: number, name: string][] = [
   [1, '进行中'],
@@ -108,15 +65,6 @@ export const assessments = recordsOf<AssessmentRecord & { functionCategoryId: st
 })
 
 export const moduleWork: Endpoints = {
-  /** Ordered as the whole tenant sees them; the page's list comes bare. */
-  'app/newresourcebase/appSort'({ tenant, fields, origin }) {
-    const found = courses(tenant).filter(({ typeId }) => typeId === fields.typeId)
-    const record = ({ picture, ...course }: Course): CourseRecord => ({
-      ...course,
-      image: `${origin}files/${picture}`,
-    })
-    return result(page(found, fields, record).data)
-  },
   'mission/getMissionList'({ tenant, fields }) {
     const { startDate, endDate, executeState, ...rest } = fields
     const found = filter(tasks(tenant), rest).filter(

@@ -73,10 +73,4 @@ export const mine: Endpoints = {
 /** What the personal tab asks of other fields of work. */
 export const mineElsewhere: Endpoints = {
   'notice/findNotUser': ({ user }) => result(user.pub ? 0 : Number(user._id) % 3),
-  'app/curriculumrecord/queryByPersonalBaesId': ({ user }) =>
-    result(
-      ['党章党规学习', '主题教育专题课程', '支部书记实务']
-        .slice(0, user.pub ? 0 : 1 + (Number(user._id) % 3))
-        .map((personalBaseName, at) => ({ personalBaseId: String(7001 + at), personalBaseName, speedOfProgress: 0.4 })),
-    ),
 }

@@ -7,6 +7,11 @@ const pages: Record<string, (url: URL) => string> = {
       ['信息如何保存', '登录凭据加密保存在您的手机上。退出登录后，手机上不再保留您的密码。'],
       ['您的权利', '您可以随时查看和更正自己的资料，也可以联系所在支部或管理员处理有关问题。'],
     ]),
+  '/modulepc/lesson.html': url =>
+    article(url.searchParams.get('title') ?? '', [
+      ['校外学习平台', '本节课程由合作的学习平台提供。看完以后返回课程页，学习结果会自动同步。'],
+      ['本讲要点', '一、把握原文原意；二、结合岗位实际；三、形成一条可以落实的改进措施。'],
+    ]),
   '/shop/': url =>
     article('积分商城', [
       ['会员', url.searchParams.get('access_token') ?? ''],

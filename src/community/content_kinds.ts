@@ -21,6 +21,9 @@ export const contentKinds = {
   promise: { ...message, commentType: 99 },
   /** A note on the notes board. */
   note: { type: 90, report: 3, remove: ['study/gained/delMessage', 'gainedId'] },
+  /** A note on a course, one in each edition. */
+  courseNote: { type: 91, report: 3, remove: ['app/bsaegained/delMessage', 'gainedId'] },
+  classicCourseNote: { type: 92, report: 3, remove: ['app/newbsaegained/delMessage', 'basegainedId'] },
   news: { type: 99, report: 1, remove: ['news/remove', 'newId'] },
   libraryNews: { type: 99 },
   /** An article of a function module. */

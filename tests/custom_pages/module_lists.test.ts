@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { letters } from '../../demo/community/letters'
 import { posts } from '../../demo/community/posts'
-import { courses } from '../../demo/custom_pages/module_work'
+import { courses } from '../../demo/courses/courses'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
@@ -12,6 +12,7 @@ import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
   answering,
+  askAs,
   find,
   gone,
   moduleOf,
@@ -219,9 +220,10 @@ test('letters and courses are asked for again on the way back', async () => {
   openModule(demo, 'biXiuKeCheng')
   await tap('党章公开课')
   await onScreen('dy/theme/studys/curriculumDetail')
-  courses(demo.tenant).find(({ name }) => name === '党章公开课')!.heartNum = 99
+  const { _id: baseId } = courses(demo.tenant).find(({ name }) => name === '党章公开课')!
+  await askAs(demo, officer, 'app/newbsaegained/sendMessage', { baseId, realContent: '学完了' })
   topWindow()!.hide()
-  await see('心得数：99')
+  await see('心得数：1')
 })
 
 test('an article opens once for a double tap, and whole seconds of reading are reported', async () => {

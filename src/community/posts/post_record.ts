@@ -22,6 +22,9 @@ export interface PostRecord extends Reactions {
   vedioUrls?: string[]
   coverUrl?: string
   createTime: string
+  /** The course that a note is about: its name and the full address of its picture. */
+  baseName?: string
+  baseLogo?: string
   /** What it passes on, "news" or a "course", with its id and pictures. */
   forwardType?: string
   forwardTypeId?: string

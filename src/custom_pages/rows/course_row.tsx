@@ -1,21 +1,6 @@
 import { Circle } from 'vant'
 import { ArticleRow } from '../../core/kit/display/article_row'
-
-export interface CourseRecord {
-  _id: string
-  name: string
-  /** Full address. */
-  image?: string
-  createTime?: string
-  /** Notes written. */
-  heartNum?: number
-  /** Lessons. */
-  timeNum?: number
-  /** Points to be earned. */
-  score?: number
-  /** How much of it the member has done, from 0 to 1. */
-  userSpeedOfProgress?: number
-}
+import type { CourseRecord } from '../../courses/course_record'
 
 interface Props {
   course: CourseRecord
