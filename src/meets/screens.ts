@@ -3,6 +3,8 @@ import { classicMeetings, revisedMeetings } from './meeting_record'
 
 const scanner = () => import('../core/kit/tickets/ticket_scanner')
 
+const detail = () => import('./detail/meeting_detail')
+
 const leaveForms = () => import('./leave/leave_forms')
 
 const recordForms = () => import('./launch/record_forms')
@@ -17,8 +19,8 @@ export default {
   'gaiban/funmodule/conferActivities/meeting/askforleave': screen(leaveForms, { form: 'revisedRequest' }),
   'gaiban/funmodule/conferActivities/meeting/leavedetail': screen(leaveForms, { form: 'revisedDecision' }),
   'gaiban/funmodule/conferActivities/meeting/manageleave': screen(() => import('./leave/leave_lists')),
-  'dy/theme/meets/erweimatool': screen(scanner, { api: classicMeetings, title: '签到' }),
-  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, { api: revisedMeetings, title: '会议签到' }),
+  'dy/theme/meets/erweimatool': screen(scanner, { kind: 'classicMeeting' }),
+  'gaiban/funmodule/conferActivities/meeting/erweimatool': screen(scanner, { kind: 'meeting' }),
   'dy/theme/meets/upmeetingimg': screen(recordForms, { form: 'classicPhotos' }),
   'dy/theme/meets/upmeetingrecord': screen(recordForms, { form: 'classicMinutes' }),
   'gaiban/funmodule/conferActivities/meeting/upmeetingimg': screen(recordForms, { form: 'revisedPhotos' }),
@@ -45,8 +47,8 @@ export default {
   'gaiban/funmodule/conferActivities/bumenmeeting/meetlist': screen(() => import('./lists/branch_meetings')),
   'gaiban/funmodule/conferActivities/menu': screen(() => import('./lists/meeting_menu'), { menu: 'organizationLife' }),
   'gaiban/funmodule/conferActivities/meeting/myagenda': screen(() => import('./lists/meeting_hub')),
-  'gaiban/funmodule/conferActivities/meeting/meetingdetails': screen(() => import('./detail/organiser_detail')),
-  'gaiban/funmodule/conferActivities/meeting/myjoinmeetingdetails': screen(() => import('./detail/participant_detail')),
+  'gaiban/funmodule/conferActivities/meeting/meetingdetails': screen(detail, { detail: 'organised' }),
+  'gaiban/funmodule/conferActivities/meeting/myjoinmeetingdetails': screen(detail, { detail: 'joined' }),
   'gaiban/funmodule/conferActivities/meeting/informdetails': screen(() => import('./detail/notice_readers')),
   'gaiban/funmodule/conferActivities/meeting/registration': screen(() => import('./detail/sign_in_list')),
   'dy/theme/meets/materialCheck': screen(() => import('./launch/material_choice')),

@@ -1,7 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
-import { organiserButtons } from '../../src/meets/detail/organiser_detail'
-import { memberButtons } from '../../src/meets/detail/participant_detail'
+import { memberButtons, organiserButtons } from '../../src/meets/detail/meeting_details'
 import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { dropDialogs } from '../../src/platform/windows/dialogs'

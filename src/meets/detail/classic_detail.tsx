@@ -82,8 +82,8 @@ export default defineComponent(() => {
   vek.window.offer({ refresh })
 
   const { SignTicket, showTicket, leaveTicket } = useSignTicket(vek, {
-    api: classicMeetings,
-    subject: () => ({ conferId }),
+    kind: 'classicMeeting',
+    id: conferId,
     title: () => state.meeting?.title ?? '',
     onUsed: () => loadManaged(true),
     onEnd() {

@@ -5,8 +5,8 @@ import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import type { Chosen } from '../../organization/organization_record'
-import { relayBack } from '../detail/leave_to_opener'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
+import { relayBack } from './relay_back'
 
 export type Invited = Chosen & { bumenName?: string }
 

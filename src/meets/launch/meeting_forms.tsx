@@ -1,11 +1,10 @@
 import type { Draft } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
+import { FileNames } from '../../core/kit/display/attachments'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { type Action, form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import { relayBack } from '../detail/leave_to_opener'
-import { FileNames } from '../detail/record_sections'
 import {
   classicMeetings,
   familyOf,
@@ -26,6 +25,7 @@ import {
   relatedRow,
   timeRows,
 } from './meeting_rows'
+import { relayBack } from './relay_back'
 
 const checks = (place: string) =>
   [

@@ -1,9 +1,10 @@
 import { defineComponent, shallowRef } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { Blocks } from '../../core/kit/details/blocks'
 import { Page } from '../../core/kit/page/page'
 import { findWindow } from '../../platform/windows/windows'
-import { RecordSections } from '../detail/record_sections'
+import { recordBlocks, uploadsFor } from '../detail/meeting_details'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
 const earlierSteps = ['recordjoinpeople.html', 'recordlaunchcase.html', 'recordlaunch.html']
@@ -13,16 +14,13 @@ export default defineComponent(() => {
   const vek = useVek()
   const meeting = shallowRef(vek.params<MeetingParams>().conference ?? ({} as MeetingRecord))
 
-  vek.window.offer({
-    refresh() {
-      const conferId = meeting.value._id
-      vek.ajax<DataResult<MeetingRecord>>(`${revisedMeetings}findById`, { conferId }, answer => {
-        if (answer?.data) meeting.value = answer.data
-      })
-    },
-  })
-
-  const add = (screen: string) => vek.open(screen, { upmeetid: meeting.value._id } satisfies MeetingParams)
+  function refresh(): void {
+    const conferId = meeting.value._id
+    vek.ajax<DataResult<MeetingRecord>>(`${revisedMeetings}findById`, { conferId }, answer => {
+      if (answer?.data) meeting.value = answer.data
+    })
+  }
+  vek.window.offer({ refresh })
 
   function finish(): void {
     for (const step of earlierSteps) findWindow(step)?.close()
@@ -38,12 +36,12 @@ export default defineComponent(() => {
       </button>
     ),
     default: () => (
-      <RecordSections
-        meeting={meeting.value}
-        files={meeting.value.fileNames ?? []}
-        noFiles="请在PC端添加会议材料"
-        onPhotos={() => add('upmeetingimg.html')}
-        onMinutes={() => add('upmeetingrecord.html')}
+      <Blocks
+        blocks={recordBlocks(
+          meeting.value,
+          uploadsFor(meeting.value._id, { files: meeting.value.fileNames ?? [], noFiles: '请在PC端添加会议材料' }),
+        )}
+        onAct={act => act(vek, refresh)}
       />
     ),
   }

@@ -1,6 +1,7 @@
 import type { DownloadRegistry, RemoteFile } from '../../client/download_store'
 import { storedAddress } from '../../client/stored_files'
 import { useVek } from '../../client/vek'
+import { Nothing } from '../page/section'
 import { Icon } from './icon'
 
 /** Files on the object storage, from lists that run parallel. */
@@ -26,6 +27,12 @@ export function FileRows({ names, onTap }: { names: string[]; onTap: (at: number
       ))}
     </ul>
   )
+}
+
+/** Files that only a computer opens; a tap says so. */
+export function FileNames({ names, none, hint }: { names?: string[] | null; none?: string; hint: string }) {
+  const vek = useVek()
+  return names?.length ? <FileRows names={names} onTap={() => vek.toast(hint)} /> : <Nothing text={none} />
 }
 
 interface Props {

@@ -6,10 +6,7 @@ export interface StateLook {
   border?: string
 }
 
-/** Shows nothing for a code that the table does not know. */
-export function StateBadge({ table, state }: { table: Record<number, StateLook>; state: unknown }) {
-  const look = table[Number(state)]
-  if (!look) return null
+export function Badge({ look }: { look: StateLook }) {
   const { text, color, background = 'transparent', border = background } = look
   return (
     <span
@@ -19,4 +16,10 @@ export function StateBadge({ table, state }: { table: Record<number, StateLook>;
       {text}
     </span>
   )
+}
+
+/** Shows nothing for a code that the table does not know. */
+export function StateBadge({ table, state }: { table: Record<number, StateLook>; state: unknown }) {
+  const look = table[Number(state)]
+  return look ? <Badge look={look} /> : null
 }

@@ -1,22 +1,40 @@
 import { Empty } from 'vant'
 import type { FunctionalComponent } from 'vue'
+import { Icon } from '../display/icon'
 
 interface Props {
   title: string
   /** Stands in brackets beside the title. */
   note?: string
+  /** All of it can be tapped. */
+  onOpen?: () => void
 }
 
 /** A part of a long page under a heading of its own, with a band of ground above it. */
-export const Section: FunctionalComponent<Props> = ({ title, note }, { slots }) => (
-  <section class="border-t-8 border-ground px-4 py-4">
-    <h2 class="mb-3 text-base font-medium">
+export const Section: FunctionalComponent<Props> = ({ title, note, onOpen }, { slots }) => {
+  const heading = (
+    <>
       {title}
       {note && <span class="ml-1 text-sm font-normal text-muted">({note})</span>}
-    </h2>
-    {slots.default?.()}
-  </section>
-)
+    </>
+  )
+  if (!onOpen)
+    return (
+      <section class="border-t-8 border-ground px-4 py-4">
+        <h2 class="mb-3 text-base font-medium">{heading}</h2>
+        {slots.default?.()}
+      </section>
+    )
+  return (
+    <button type="button" class="block w-full border-t-8 border-ground px-4 py-4 text-left" onClick={onOpen}>
+      <span class="mb-3 flex items-center justify-between font-medium">
+        {heading}
+        <Icon name="next" class="size-5! text-faint" />
+      </span>
+      {slots.default?.()}
+    </button>
+  )
+}
 
 /** Stands where a section holds nothing. */
 export function Nothing({ text = '暂无' }: { text?: string }) {

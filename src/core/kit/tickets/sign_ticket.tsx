@@ -3,28 +3,26 @@ import { shallowReactive } from 'vue'
 import { onDisconnect } from '../../../platform/network'
 import { showConfirm } from '../../../platform/windows/dialogs'
 import { accepted, type DataResult } from '../../client/records'
-import type { Fields, PendingRequest } from '../../client/request_client'
+import type { PendingRequest } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
+import { type SignInKind, type SignInName, signInKinds } from './sign_in_kinds'
 
 export interface TicketOptions {
-  /** The endpoints that issue a ticket and wait for its use, such as "app/conference/". */
-  api: string
-  /** What the ticket signs in to, as the server wants it named. */
-  subject: () => Fields
+  kind: SignInName
+  /** The meeting or activity that it signs in to. */
+  id: string | undefined
   title: () => string
-  /** The code stays up without a wait for its use. */
-  unwatched?: boolean
-  /** The overlay goes once the ticket has been used. */
-  closesWhenUsed?: boolean
   /** Someone has signed in. */
   onUsed?: () => void
   /** Nobody else is to sign in now, or the wait has ended without an answer. */
   onEnd?: () => void
 }
 
+const scanMe = '扫一扫上面的二维码图案，进行签到'
+
 const hints = {
-  asking: '扫一扫上面的二维码图案，进行签到',
-  waiting: '扫一扫上面的二维码图案，进行签到',
+  asking: scanMe,
+  waiting: scanMe,
   used: '这个二维码已经使用过',
   lost: '二维码已停用，请关闭后重新打开',
 }
@@ -34,6 +32,8 @@ const hints = {
  * its pages, and calls `showTicket`. One person uses a ticket; the organiser then goes on with the next.
  */
 export function useSignTicket(vek: Vek, options: TicketOptions) {
+  const kind: SignInKind = signInKinds[options.kind]
+  const { api, hint = scanMe, unwatched, closesWhenUsed } = kind
   const state = shallowReactive({ shown: false, phase: 'asking' as keyof typeof hints, picture: '' })
   /** Whatever belongs to an earlier ticket is dropped. */
   let turn = 0
@@ -63,13 +63,13 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
       const ticket = answer?.data?._id
       if (!current() || !ticket) return
       state.phase = 'waiting'
-      pending = options.unwatched ? undefined : wait(ticket)
+      pending = unwatched ? undefined : wait(ticket)
       draw(ticket).then(picture => current() && Object.assign(state, { picture }), lose)
     }
 
     // The ticket holds "&" and "=", and must arrive as it is.
     const wait = (ticket: string) =>
-      vek.ajax(`${options.api}qrSinId/${encodeURIComponent(ticket)}`, {}, used, { nowait: true, limit: 0, ended: lose })
+      vek.ajax(`${api}qrSinId/${encodeURIComponent(ticket)}`, {}, used, { nowait: true, limit: 0, ended: lose })
 
     async function used(answer: DataResult<unknown> | null): Promise<void> {
       if (!current()) return
@@ -77,7 +77,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
       if (!answer) return options.onEnd?.()
       if (!accepted(answer, { bare: true })) return
       state.phase = 'used'
-      if (options.closesWhenUsed) state.shown = false
+      if (closesWhenUsed) state.shown = false
       options.onUsed?.()
       const next = await showConfirm(`${answer.message ?? ''}\n是否继续扫描签到！`, '确认')
       if (vek.gone()) return
@@ -86,7 +86,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
     }
 
     Object.assign(state, { shown: true, phase: 'asking', picture: '' })
-    pending = vek.ajax(`${options.api}finSingin`, options.subject(), take, {
+    pending = vek.ajax(`${api}finSingin`, { [kind.issuedFor ?? kind.field]: options.id }, take, {
       nowait: true,
       ended: () => state.phase === 'asking' && lose(),
     })
@@ -120,7 +120,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
           )}
         </div>
         <p class="text-muted" role="status">
-          {hints[state.phase]}
+          {hints[state.phase] === scanMe ? hint : hints[state.phase]}
         </p>
         <p class="text-sm text-faint">点一下屏幕即可关闭</p>
       </div>

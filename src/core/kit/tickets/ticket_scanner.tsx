@@ -4,13 +4,7 @@ import { Page } from '../page/page'
 import { type Question, ScanQuestion } from './scan_question'
 import { Scanner } from './scanner'
 import { signIn } from './sign_in'
-
-interface Props {
-  /** Endpoints of what is signed in to, such as "app/conference/". */
-  api: string
-  /** Title while the member is asked. */
-  title: string
-}
+import { type SignInName, signInKinds } from './sign_in_kinds'
 
 /** What the scanner is opened with: the meeting or whatever else is signed in to. */
 export interface TicketParams {
@@ -19,13 +13,14 @@ export interface TicketParams {
 }
 
 /** Reads an organiser's ticket and, once the member agrees, signs in to what the opener shows. */
-export default defineComponent(({ api, title }: Props) => {
+export default defineComponent(({ kind }: { kind: SignInName }) => {
   const vek = useVek()
+  const { api, field, title, done: said } = signInKinds[kind]
   const question = shallowRef<Question>()
   const { conferId: id, title: text } = vek.params<TicketParams>()
 
   function done(): void {
-    vek.toast('签到成功')
+    vek.toast(said)
     vek.window.opener?.run('refresh')
     vek.closeMe()
   }
@@ -35,7 +30,7 @@ export default defineComponent(({ api, title }: Props) => {
       question.value = asked
     }
     // A code may be broken into lines.
-    signIn(vek, code.text.replace(/[\r\n]/g, ''), { ...endpoints, id, title, text, done }, ask)
+    signIn(vek, code.text.replace(/[\r\n]/g, ''), { ...endpoints, field, id, title, text, done }, ask)
   }
   return () => (
     <Page title={question.value?.title ?? '二维码扫描'} fixed>

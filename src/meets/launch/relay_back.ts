@@ -1,15 +1,5 @@
 import type { Vek } from '../../core/client/vek'
 
-/** Leaving this screen tells whoever opened it. */
-export function leaveToOpener(vek: Vek): () => void {
-  const leave = () => {
-    vek.window.opener?.fire('MYworkbackFun')
-    vek.closeMe()
-  }
-  vek.window.backKey = leave
-  return leave
-}
-
 /** Whatever sends this screen back sends its opener back as well. */
 export function relayBack(vek: Vek): void {
   vek.window.on('backFun', () => {

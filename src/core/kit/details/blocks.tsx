@@ -1,0 +1,122 @@
+import { Button } from 'vant'
+import type { FunctionalComponent } from 'vue'
+import { textOf } from '../../client/texts'
+import { useVek } from '../../client/vek'
+import { Attachments, FileNames } from '../display/attachments'
+import { Dated } from '../display/dated'
+import { Gallery } from '../display/gallery'
+import { Icon } from '../display/icon'
+import { PersonRow } from '../display/person_row'
+import { RichText } from '../display/rich_text'
+import { Badge } from '../display/state_badge'
+import { Nothing, Section } from '../page/section'
+import type { Act, Block } from './detail_kind'
+
+interface Props {
+  blocks: (Block | false | undefined)[]
+  onAct: (act: Act) => void
+}
+
+/** A long page of parts, some of them under headings of their own. */
+export function Blocks({ blocks, onAct }: Props) {
+  const sections: Block[][] = []
+  for (const block of blocks) {
+    if (!block) continue
+    if (block.title !== undefined || !sections.length) sections.push([block])
+    else sections.at(-1)!.push(block)
+  }
+  const drawn = sections.map(([first, ...others], at) => {
+    const all = [first, ...others].map((block, part) => <BlockView key={part} block={block} onAct={onAct} />)
+    return first.title === undefined ? (
+      <header key={at} class="grid gap-2 px-4 py-4">
+        {all}
+      </header>
+    ) : (
+      <Section
+        key={first.title}
+        title={first.title}
+        note={first.note}
+        onOpen={first.open && (() => onAct(first.open!))}
+      >
+        <div class="grid gap-3">{all}</div>
+      </Section>
+    )
+  })
+  return <>{drawn}</>
+}
+
+const BlockView: FunctionalComponent<{ block: Block; onAct: (act: Act) => void }> = ({ block, onAct }) => {
+  const { title, none, add, open } = block
+  const content = contentOf(block)
+  if (content) {
+    // A section's own heading opens what belongs to all of it.
+    return open && title === undefined ? (
+      <button type="button" class="flex w-full items-center gap-2 text-left" onClick={() => onAct(open)}>
+        <span class="min-w-0 flex-1">{content}</span>
+        <Icon name="next" class="size-5! flex-none text-faint" />
+      </button>
+    ) : (
+      content
+    )
+  }
+  if (add)
+    return (
+      <Button block class="border-dashed!" onClick={() => onAct(add.act)}>
+        <span class="flex items-center gap-1">
+          <Icon name="plus" class="size-5!" />
+          {add.text}
+        </span>
+      </Button>
+    )
+  return none ? <Nothing text={none} /> : null
+}
+
+/** Nothing when the record leaves it empty. */
+function contentOf(block: Block) {
+  if ('heading' in block)
+    return (
+      <div class="flex items-start justify-between gap-3">
+        <h2 class="text-lg leading-snug font-medium wrap-anywhere">{block.heading}</h2>
+        {block.badge && <Badge look={block.badge} />}
+      </div>
+    )
+  if ('text' in block) return textOf(block.text).trim() && <RichText markup={block.text} />
+  if ('banner' in block) return block.banner && <img class="w-full rounded-lg bg-ground" src={block.banner} alt="" />
+  if ('facts' in block)
+    return block.facts.map(([icon, text]) => (
+      <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere first:mt-0">
+        <Icon name={icon} class="mt-0.5 size-5!" />
+        <Dated text={textOf(text)} />
+      </p>
+    ))
+  if ('pictures' in block) return block.pictures?.length ? <Gallery {...block} /> : null
+  if ('files' in block) return block.files.length ? <Attachments files={block.files} registry={block.registry} /> : null
+  if ('names' in block) return block.names?.length ? <FileNames names={block.names} hint={block.hint} /> : null
+  if ('counts' in block)
+    return (
+      <span class="flex flex-wrap gap-x-4 gap-y-2">
+        {block.counts.map(([label, people = 0]) => (
+          <span key={label} class="text-muted">
+            {label} <b class="text-lg font-medium text-ink">{people}</b>人
+          </span>
+        ))}
+      </span>
+    )
+  if ('people' in block) return block.people?.length ? <People {...block} /> : null
+  return block.lines?.length ? block.lines.map(line => <p key={line}>{line}</p>) : null
+}
+
+function People({ people, screen }: Extract<Block, { people: unknown }>) {
+  const vek = useVek()
+  return (
+    <div class="-mx-4">
+      {people?.map((person, at) => (
+        <PersonRow
+          key={person._id ?? at}
+          person={person}
+          onTap={screen && person._id ? () => vek.open(screen, { userId: person._id }) : undefined}
+        />
+      ))}
+    </div>
+  )
+}

@@ -1,0 +1,106 @@
+import type { DownloadRegistry, RemoteFile } from '../../client/download_store'
+import type { Fields } from '../../client/request_client'
+import type { Vek } from '../../client/vek'
+import type { IconName } from '../display/icon'
+import type { StateLook } from '../display/state_badge'
+import type { SignInName } from '../tickets/sign_in_kinds'
+
+/** A page about one record: which answers it is made of, what it shows of them, and what can be done. */
+export interface DetailKind<R, A> {
+  title: string | ((record: R) => string)
+  /** The parameter that names the record. */
+  param: string
+  /** What is asked, side by side; each answer gets the name that its request stands under. */
+  reads: (id: string) => { [name in keyof A]: readonly [endpoint: string, fields: Fields] }
+  /** Nothing: the page offers another try. */
+  record: (answers: Partial<A>) => R | null | undefined
+  /** Several pages get titles and can be swiped. */
+  pages: (record: R, look: Look<A>) => DetailPage[]
+  /** They stand at the foot of the first page. */
+  buttons?: (record: R, look: Look<A>) => (DetailButton | false | undefined)[]
+  /** Who runs it, by user id; else the record's `userId`. */
+  organiser?: (record: R) => unknown
+  /** What `ticket` buttons sign in to. */
+  signIn?: SignInName
+  /** The record has come for the first time. */
+  arrived?: (record: R, look: Look<A>) => void
+  /** Told to the opener when the page is left. */
+  leaveEvent?: string
+}
+
+/** What a page depends on beside its record. */
+export interface Look<A> {
+  answers: Partial<A>
+  vek: Vek
+  /** The id that the page was opened with. */
+  id: string
+  /** The user runs what the page is about. */
+  organises: boolean
+  /** The phone's clock in ms; what reads it follows it. */
+  readonly now: number
+}
+
+export interface DetailPage {
+  title?: string
+  count?: number
+  blocks: (Block | false | undefined)[]
+}
+
+/** What a tap does; `refresh` has the page ask for its record again. */
+export type Act = (vek: Vek, refresh: () => void) => void
+
+interface BlockFrame {
+  /** Begins a section; a block without one goes on in the section above. */
+  title?: string
+  /** In brackets beside the title. */
+  note?: string
+  /** Stands there while the block holds nothing. */
+  none?: string
+  /** The same, as a button. */
+  add?: { text: string; act: Act }
+  /** All of the block can be tapped. */
+  open?: Act
+}
+
+type Content =
+  | { heading: string; badge?: StateLook }
+  | { text: unknown }
+  | { banner: string | undefined }
+  | { facts: (readonly [icon: IconName, text: unknown])[] }
+  | { pictures: string[] | null | undefined; previews?: string[] | null; group?: true }
+  | { files: RemoteFile[]; registry?: DownloadRegistry }
+  /** Files that only a computer opens. */
+  | { names: string[] | null | undefined; hint: string }
+  | { counts: (readonly [label: string, people?: number])[] }
+  | { people: DetailPerson[] | null | undefined; screen?: string }
+  | { lines: string[] | null | undefined }
+
+export type Block = BlockFrame & Content
+
+export interface DetailPerson {
+  _id?: string
+  name: string
+  avatar?: string
+}
+
+export interface DetailButton {
+  text: string
+  /** The one that is most likely wanted. */
+  main?: boolean
+  /** With colours it only tells how things stand. */
+  look?: Partial<StateLook>
+  /** Shows a sign-in ticket, sends a change, or whatever else. Without it the button cannot be tapped. */
+  act?: 'ticket' | { send: string; fields: Fields; done: string } | Act | false
+}
+
+/** Opens a screen. */
+export const to =
+  (screen: string, params: object = {}): Act =>
+  vek =>
+    vek.open(screen, { ...params })
+
+/** The same; on the way back the page asks for its record again. */
+export const toAndBack =
+  (screen: string, params: object = {}): Act =>
+  (vek, refresh) =>
+    vek.open(screen, { ...params }, { hide: refresh })

@@ -1,0 +1,130 @@
+import { Button } from 'vant'
+import { shallowReactive } from 'vue'
+import { useClock } from '../../client/clock'
+import { same } from '../../client/records'
+import type { Vek } from '../../client/vek'
+import { submit } from '../forms/submission'
+import { Page } from '../page/page'
+import { TabPages } from '../page/tab_pages'
+import { useSignTicket } from '../tickets/sign_ticket'
+import { Blocks } from './blocks'
+import type { Act, DetailButton, DetailKind, Look } from './detail_kind'
+
+/** What a screen about one record draws, by its table entry. */
+export function useDetail<R extends object, A extends object>(vek: Vek, kind: DetailKind<R, A>) {
+  const id = vek.params<Record<string, string>>()[kind.param] ?? ''
+  const answers = shallowReactive<Partial<A>>({})
+  const clock = useClock(vek)
+  const found = () => kind.record(answers as Partial<A>) ?? undefined
+  const organiserOf = kind.organiser ?? ((record: R) => (record as { userId?: unknown }).userId)
+  const looking = (record: R): Look<A> => ({
+    ...{ answers: answers as Partial<A>, vek, id },
+    organises: same(organiserOf(record), vek.currentUser()?._id),
+    get now() {
+      return clock()
+    },
+  })
+
+  let arrived = !kind.arrived
+  function load(noload = false): void {
+    const reads = Object.entries(kind.reads(id)) as [keyof A, readonly [string, object]][]
+    for (const [name, [endpoint, fields]] of reads) {
+      const take = (answer: A[typeof name] | null) => {
+        if (answer === null) return
+        Object.assign(answers, { [name]: answer })
+        const record = found()
+        if (arrived || !record) return
+        arrived = true
+        kind.arrived?.(record, looking(record))
+      }
+      vek.ajax(endpoint, { ...fields }, take, { noload })
+    }
+  }
+  load()
+  /** Later readings bring new figures and are not worth a word. The tab stays. */
+  const refresh = () => load(true)
+  vek.window.offer({ refresh })
+  for (const event of ['refresh', 'backFun']) vek.window.on(event, refresh)
+
+  const ticket =
+    kind.signIn &&
+    useSignTicket(vek, {
+      ...{ kind: kind.signIn, id },
+      title: () => (found() as { title?: string })?.title ?? '',
+      onUsed: refresh,
+    })
+
+  const act = (what: Act) => what(vek, refresh)
+  function tap({ act: what }: DetailButton): void {
+    if (what === 'ticket') ticket?.showTicket()
+    else if (typeof what === 'function') act(what)
+    else if (what)
+      submit(
+        vek,
+        what.send,
+        what.fields,
+        () => {
+          refresh()
+          vek.toast(what.done)
+        },
+        { bare: true },
+      )
+  }
+
+  function leave(): void {
+    if (kind.leaveEvent) vek.window.opener?.fire(kind.leaveEvent)
+    vek.closeMe()
+  }
+  if (kind.leaveEvent) vek.window.backKey = leave
+
+  const foot = (record: R) => {
+    const buttons = kind.buttons?.(record, looking(record)).filter(button => !!button)
+    if (!buttons?.length) return
+    return (
+      <div class="page-foot sticky bottom-0 flex gap-3">
+        {buttons.map(button => (
+          <FootButton key={button.text} button={button} onTap={() => tap(button)} />
+        ))}
+      </div>
+    )
+  }
+
+  return () => {
+    const record = found()
+    const title = typeof kind.title === 'string' ? kind.title : record ? kind.title(record) : ''
+    if (!record) return <Page title={title} back={leave} missing />
+    const pages = kind.pages(record, looking(record)).map(({ title = '', count, blocks }, at) => ({
+      ...{ title, count },
+      content: () => (
+        <div class="flex min-h-full flex-col">
+          <div class="flex-1">
+            <Blocks blocks={blocks} onAct={act} />
+          </div>
+          {at === 0 && foot(record)}
+        </div>
+      ),
+    }))
+    return (
+      <Page title={title} back={leave} fixed={pages.length > 1}>
+        {pages.length > 1 ? <TabPages pages={pages} /> : pages[0].content()}
+        {ticket && <ticket.SignTicket />}
+      </Page>
+    )
+  }
+}
+
+function FootButton({ button, onTap }: { button: DetailButton; onTap: () => void }) {
+  const { text, main, look, act } = button
+  return (
+    <Button
+      block
+      type={main ? 'primary' : 'default'}
+      disabled={!act}
+      class={look && 'opacity-100!'}
+      style={look && { color: look.color, background: look.background, borderColor: look.background }}
+      onClick={onTap}
+    >
+      {text}
+    </Button>
+  )
+}
