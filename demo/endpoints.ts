@@ -24,7 +24,6 @@ import { shell } from './home/shell'
 import { tabBar } from './home/tab_bar'
 import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
-import { ticketing } from './meets/tickets'
 import { mine, mineElsewhere } from './mine/mine'
 import { points } from './mine/points'
 import { organization } from './organization/organization'
@@ -39,6 +38,7 @@ import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
 import { rights } from './tenant/roles'
+import { ticketing } from './tenant/tickets'
 
 /**
  * Every endpoint of the demo server. A new kind of record takes one file: its records, and below them a table of the

@@ -5,7 +5,6 @@ import {
   byId,
   type Call,
   collection,
-  type Endpoint,
   type Endpoints,
   listed,
   needFields,
@@ -17,6 +16,8 @@ import {
 } from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { functionModules } from '../tenant/function_modules'
+import type { Person } from '../tenant/tenant'
+import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 import {
   type Attendance,
   attendanceRecord,
@@ -32,7 +33,6 @@ import {
   needOrganiser,
   stamp,
 } from './meetings'
-import { issueTicket, ticketTypes, usableTicket } from './tickets'
 
 const meetingOf = ({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting =>
   byId(meetings(tenant), id, '会议不存在或已被删除')
@@ -128,42 +128,19 @@ function sort(meeting: Meeting, groups: Record<number, string | undefined>): voi
   }
 }
 
-/** Who uses each ticket; that may happen before its organiser has begun to wait. */
-const uses = collection(() => new Map<string, Promise<string>>())
-
 const signInOpen = (meeting: Meeting) => [1, 2].includes(meetingState(meeting))
 
-function signInBy(type: typeof ticketTypes.meeting | typeof ticketTypes.classicMeeting): Endpoint {
-  return call => {
-    const { tenant } = call
-    const meeting = own(call)
-    if (!signInOpen(meeting)) throw new Refusal('现在不能签到')
-    let used = (_name: string) => {}
-    const use = new Promise<string>(resolve => {
-      used = resolve
-    })
-    const ticket = issueTicket(tenant, type, meeting._id, person => {
-      if (!signInOpen(meeting)) throw new Refusal('签到已经结束')
-      const attendance = meeting.attendances.find(({ userId }) => userId === person._id)
-      if (!attendance) throw new Refusal('您不在本次会议的参会名单中')
-      if (attendance.leaveState === 'granted') throw new Refusal('您已请假，无需签到')
-      attendance.signed = meetingState(meeting) === 2 ? 'late' : 'in time'
-      attendance.read = true
-      used(person.name)
-    })
-    uses(tenant).set(ticket, use)
-    return result({ _id: ticket })
-  }
+const signInTo = {
+  find: meetingOf,
+  open: signInOpen,
+  take(meeting: Meeting, person: Person) {
+    const attendance = meeting.attendances.find(({ userId }) => userId === person._id)
+    if (!attendance) throw new Refusal('您不在本次会议的参会名单中')
+    if (attendance.leaveState === 'granted') throw new Refusal('您已请假，无需签到')
+    attendance.signed = meetingState(meeting) === 2 ? 'late' : 'in time'
+    attendance.read = true
+  },
 }
-
-/** Stays open until the ticket is used. */
-const waitFor: Endpoint = ({ tenant, rest, request }) =>
-  new Promise((resolve, reject) => {
-    const use = uses(tenant).get(rest)
-    if (!use) return reject(new Refusal('这不是有效的签到二维码'))
-    use.then(name => resolve({ success: true, message: `${name}签到成功` }))
-    request.signal.addEventListener('abort', () => reject(new Refusal('签到已停止')))
-  })
 
 function both(endpoints: Endpoints): Endpoints {
   const entries = Object.entries(endpoints)
@@ -205,12 +182,6 @@ export const meetingEndpoints: Endpoints = {
         notifyPerson(call.tenant, attendance.userId, message)
       }
       return result(null)
-    },
-    'qrSinId/': waitFor,
-    sinQrv(call) {
-      const { meeting, classicMeeting } = ticketTypes
-      const type = call.request.url.includes('newconference') ? classicMeeting : meeting
-      return result({ conferId: usableTicket(call, [type], true).recordId })
     },
     sceneUpfile(call) {
       own(call).scenePhotos = listed(call.fields.images)
@@ -256,8 +227,8 @@ export const meetingEndpoints: Endpoints = {
       return result(null)
     },
   }),
-  'app/newconference/finSingin': signInBy(ticketTypes.classicMeeting),
-  'app/conference/finSingin': signInBy(ticketTypes.meeting),
+  ...signInEndpoints('app/newconference/', { ...signInTo, type: ticketTypes.classicMeeting }),
+  ...signInEndpoints('app/conference/', { ...signInTo, type: ticketTypes.meeting }),
   'app/newconference/detail/findById2': call => attendanceAnswer(call, part(call)),
   'app/newconference/addConference'(call) {
     const meeting = save(call, 2)

@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
 import { anyone, collection, type Endpoints, Refusal, result } from '../answers'
-import { issueTicket, ticketTypes } from '../meets/tickets'
+import { issueTicket, ticketTypes } from '../tenant/tickets'
 import { escaped } from './hosted_pages'
 
 /** Computers that wait for a phone to sign in on them, by the id in their QR code, with who has done so. */

@@ -1,7 +1,7 @@
 import QRCode from 'qrcode'
 import { expect, test, vi } from 'vitest'
-import { issueTicket, type TicketType } from '../../demo/meets/tickets'
 import { eanBars } from '../../demo/phone/codes'
+import { issueTicket, type TicketType } from '../../demo/tenant/tickets'
 import { storedLogin } from '../../src/core/client/session_store'
 import { firstValue, getUrlPre } from '../../src/home/scanned_texts'
 import { phoneStore } from '../../src/platform/storage'
