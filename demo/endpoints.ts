@@ -6,9 +6,11 @@ import { mailbox } from './community/letters'
 import { newsDetails } from './community/news_details'
 import { notesBoard } from './community/notes'
 import { forum } from './community/posts'
+import { sayings } from './community/sayings'
 import { social } from './community/social'
 import { courseEndpoints } from './courses/course_endpoints'
 import { courseNoteEndpoints } from './courses/course_notes'
+import { readingChallenge } from './courses/reading'
 import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
@@ -34,6 +36,7 @@ import { payment } from './phone/payment'
 import { pushElsewhere } from './phone/phones'
 import { updates } from './phone/screen_packages'
 import { videoMeetings } from './phone/video_meetings'
+import { studyColumns } from './study/columns'
 import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
@@ -53,10 +56,12 @@ export const endpoints = endpointTable({
   mailbox,
   newsDetails,
   notesBoard,
+  sayings,
   social,
   // courses/
   courseEndpoints,
   courseNoteEndpoints,
+  readingChallenge,
   // custom_pages/
   customPages,
   customQueries,
@@ -91,6 +96,7 @@ export const endpoints = endpointTable({
   updates,
   videoMeetings,
   // study/
+  studyColumns,
   studyLibrary,
   studyMaterials,
   // tenant/

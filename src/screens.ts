@@ -1,6 +1,7 @@
 import community from './community/screens'
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
+import courses from './courses/screens'
 import customPages from './custom_pages/screens'
 import home from './home/screens'
 import meets from './meets/screens'
@@ -17,5 +18,6 @@ export const screens: Screens = {
   ...meets,
   ...community,
   ...study,
+  ...courses,
   ...customPages,
 }

@@ -12,6 +12,8 @@ export const settings = {
   formPath: slashed(env.VITE_FORM_PATH) ?? `${location.origin}/forms/`,
   /** The root of the outside points-mall shop. */
   shoppingUrl: env.VITE_SHOPPING_URL ?? `${location.origin}/shop/`,
+  /** The outside web site for study. */
+  studySite: env.VITE_STUDY_SITE ?? `${location.origin}/modulepc/study.html`,
   /** The page of the iOS app store where users rate the app. */
   reviewPage: env.VITE_REVIEW_PAGE ?? 'itms-apps://',
   /** The app's package id, by which Android's store apps know it. */

@@ -8,6 +8,7 @@ import { readings } from '../mine/points'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
 import { sampleNames } from '../pictures/sample_files'
+import { columnArticles } from '../study/columns'
 import { daysAgo, lines } from '../tenant/module_records'
 import { reactionsTo } from './social'
 
@@ -46,11 +47,12 @@ function libraryDetail(call: Call, id: string): FullArticle {
 
 /** Some articles of modules have files, some music. */
 function moduleDetail(call: Call): FullArticle {
-  const { _id, title, realContent = '', createTime } = byId(moduleNews(call.tenant), call.fields.newsId)
+  const all = [...moduleNews(call.tenant), ...columnArticles(call.tenant)]
+  const { _id, title, realContent, createTime } = byId(all, call.fields.newsId)
   const at = Number(_id) % 4
   const files = at === 1 ? Object.entries(sampleNames) : []
   return {
-    ...{ _id, title, createTime, content: realContent + picture(call), bgMusic: at === 2 ? 'morning.mp3' : '' },
+    ...{ _id, title, createTime, content: (realContent ?? '') + picture(call), bgMusic: at === 2 ? 'morning.mp3' : '' },
     filePathStrs: files.map(([id]) => id).join(),
     filePathList: files.map(([id]) => `${call.origin}files/${id}`),
     fileNameList: files.map(([, name]) => name),

@@ -158,6 +158,8 @@ export const social: Endpoints = {
   'zan/deleZan': mark('zan', false),
   'favor/addFavor': mark('favor', true),
   'favor/deleFavor': mark('favor', false),
+  'partyAffairs/favor': call => result(mark('favor', true)(call)),
+  'partyAffairs/delFavor': call => result(mark('favor', false)(call)),
   /** Answers stand among the comments; asked with a comment as their parent, they come alone. */
   'comment/query'(call) {
     const { parentId, 'type|integer': type, typeId, ...others } = call.fields

@@ -22,6 +22,7 @@ const categories: { _id: string; name: string; rules: Rule[] }[] = [
       [2, '音频', '收听音频', 1, '每收听一段音频加1分，每日最多5分'],
       [3, '文档', '阅读文档', 1, '每阅读一篇文档加1分，每日最多5分'],
       [99, '新闻', '学习新闻', 1, '每阅读一篇新闻加1分，每日最多6分'],
+      [909, '每日一读', '完成每日一读', 5, '每完成一天的阅读任务加5分'],
       [4, '考试', '参加考试', 5, '每通过一次考试加5分'],
       [201, '心得', '发表心得', 3, '每发表一篇心得加3分'],
       [202, '心得', '删除心得', -3, '删除心得扣回3分'],
@@ -94,6 +95,9 @@ function entriesOf(tenant: Tenant, userId: string): ScoreEntry[] {
   all.set(userId, known)
   return known
 }
+
+/** What a rule is worth. */
+export const pointsFor = (type: number): number => rules.find(({ rule }) => rule[0] === type)?.rule[3] ?? 0
 
 /** Gives a member the points of a rule, named by the kind of what they did. */
 export function earn(tenant: Tenant, userId: string, type: number): void {

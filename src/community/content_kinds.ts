@@ -10,7 +10,13 @@ export interface ContentKind {
   report?: number
   /** How its author deletes it: the endpoint, and the field that names the record. */
   remove?: readonly [endpoint: string, id: string]
+  /** Likes or favourites that go through endpoints of their own, which say that it is done and give no number. */
+  marks?: { zan?: MarkEndpoints; favor?: MarkEndpoints }
+  /** Whoever gives or takes back a like or a favourite is told so. */
+  tells?: true
 }
+
+type MarkEndpoints = readonly [give: string, takeBack: string]
 
 const message: ContentKind = { type: 80, favorType: 101, report: 4, remove: ['group/delMessage', 'messageId'] }
 
@@ -32,4 +38,6 @@ export const contentKinds = {
   video: { type: 1 },
   audio: { type: 2 },
   comment: { type: 100, report: 2, remove: ['comment/remove', 'id'] },
+  /** The saying of the week. */
+  saying: { type: 911, marks: { favor: ['partyAffairs/favor', 'partyAffairs/delFavor'] }, tells: true },
 } satisfies Record<string, ContentKind>

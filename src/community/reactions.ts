@@ -1,4 +1,6 @@
 import { reactive } from 'vue'
+import { accepted } from '../core/client/records'
+import { textOf } from '../core/client/texts'
 import type { Vek } from '../core/client/vek'
 import type { ContentKind } from './content_kinds'
 
@@ -32,16 +34,17 @@ export function reactionsTo({ type }: ContentKind, record: Reacted): Reactions {
 }
 
 const toggles = {
-  zan: { flag: 'zaned', count: 'zanTimes', add: 'zan/addZan', remove: 'zan/deleZan' },
-  favor: { flag: 'favored', count: 'favorTimes', add: 'favor/addFavor', remove: 'favor/deleFavor' },
+  zan: { flag: 'zaned', count: 'zanTimes', endpoints: ['zan/addZan', 'zan/deleZan'], given: '点赞成功' },
+  favor: { flag: 'favored', count: 'favorTimes', endpoints: ['favor/addFavor', 'favor/deleFavor'], given: '收藏成功' },
 } as const
 
 /** Likes and favourites that wait for their answer. */
 const underWay = new Set<string>()
 
-/** Gives or takes back a like or a favourite; all screens follow when the new count has come. */
+/** Gives or takes back a like or a favourite; all screens follow when the server has taken it. */
 export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, what: keyof typeof toggles): void {
-  const { flag, count, add, remove } = toggles[what]
+  const { flag, count, endpoints, given: said } = toggles[what]
+  const [give, takeBack] = kind.marks?.[what] ?? endpoints
   const state = reactionsTo(kind, record)
   const given = state[flag]
   const mine = `${what} ${kind.type} ${record._id}`
@@ -49,14 +52,16 @@ export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, wha
   if (underWay.has(mine)) return
   underWay.add(mine)
   const type = what === 'favor' ? (kind.favorType ?? kind.type) : kind.type
-  vek.ajax<number | string>(
-    given ? remove : add,
+  vek.ajax(
+    given ? takeBack : give,
     { type, typeId: record._id },
     answer => {
-      // Offline there is no answer, and anything but a number is no count.
-      if (answer === null || answer === '' || Number.isNaN(Number(answer))) return
-      state[count] = Number(answer)
+      // Offline there is no answer, and what is neither the new count nor a yes is none.
+      const number = Number(textOf(answer) || Number.NaN)
+      if (!Number.isNaN(number)) state[count] = number
+      else if (!accepted(answer)) return
       state[flag] = !given
+      if (kind.tells) vek.toast(given ? '取消成功' : said)
     },
     { nowait: true, outlives: true, ended: () => underWay.delete(mine) },
   )

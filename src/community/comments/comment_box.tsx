@@ -10,6 +10,8 @@ interface Props {
   answered?: CommentRecord
   /** Said when there is nothing to send. */
   empty?: string
+  /** Blanks alone are nothing. */
+  trimmed?: boolean
   hint?: string
   button?: string
   onSent: () => void
@@ -32,7 +34,7 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
     event.preventDefault()
     const { text, busy } = state
     if (busy) return
-    if (!text) {
+    if (!(props.trimmed ? text.trim() : text)) {
       if (props.empty) vek.toast(props.empty)
       return
     }

@@ -6,24 +6,29 @@ import { Icon } from '../../core/kit/display/icon'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import type { Pages } from '../../core/kit/lists/pages'
 import { showChoice } from '../../platform/windows/dialogs'
-import { contentKinds } from '../content_kinds'
+import { type ContentKind, contentKinds } from '../content_kinds'
 import { ReactionButton } from '../reaction_button'
 import type { CommentRecord } from './comment_record'
 import { removeComment } from './comments'
 
 /** What comments lead to. */
 export interface CommentScreens {
-  /** Where an answer is written, and a comment reported. */
-  reply: string
-  report: string
+  /** Where an answer is written, and a comment reported. Without the first a comment cannot be tapped. */
+  reply?: string
+  report?: string
   /** The page of a member; without one the pictures do nothing. */
   person?: string
   /** The names of branches stand in full. */
   wholeBranches?: true
+  /** Whoever likes a comment is told so. */
+  tells?: true
+  /** Pulling down loads the comments anew. */
+  pulled?: true
 }
 
 interface RowProps {
   comment: CommentRecord
+  kind?: ContentKind
   wholeBranch?: boolean
   onTap?: () => void
   onFace?: () => void
@@ -32,8 +37,9 @@ interface RowProps {
 }
 
 /** A comment with its likes. An answer names whom it answers. */
-export function CommentRow({ comment, wholeBranch, onTap, onFace, onRemove }: RowProps) {
-  const { userName, userAvatar, bumenName, tparentId, rootuserName, content, createTimeStr } = comment
+export function CommentRow({ comment, kind = contentKinds.comment, wholeBranch, onTap, onFace, onRemove }: RowProps) {
+  const { userName, userAvatar, bumenName, tparentId, rootuserName, realContent, createTimeFormat } = comment
+  const { content = realContent, createTimeStr = createTimeFormat } = comment
   const answers = tparentId && !same(tparentId, 0)
   const Face = onFace ? 'button' : 'div'
   const Words = onTap ? 'button' : 'div'
@@ -57,7 +63,7 @@ export function CommentRow({ comment, wholeBranch, onTap, onFace, onRemove }: Ro
               <Icon name="trash" />
             </button>
           )}
-          <ReactionButton mark="zan" kind={contentKinds.comment} record={comment} />
+          <ReactionButton mark="zan" kind={kind} record={comment} />
         </footer>
       </div>
     </article>
@@ -77,33 +83,35 @@ interface Props {
 /** The comments on a record. A tap on one offers what can be done about it. */
 export function CommentList({ comments, screens, type, typeId, onAnswer }: Props) {
   const vek = useVek()
-  const { reply, report, person, wholeBranches } = screens
+  const { reply, report, person, wholeBranches, tells, pulled } = screens
   const isOwn = ({ userId }: CommentRecord) => same(userId, vek.currentUser()?._id)
 
-  async function offer(comment: CommentRecord): Promise<void> {
+  const offer = (reply: string) => async (comment: CommentRecord) => {
     const { _id, userName } = comment
     const acts: Record<string, () => unknown> = {
       回复: () => vek.open(reply, `reply.html${typeId}`, { commenterName: userName, type_id: typeId, _pid: _id, type }),
       ...(isOwn(comment)
         ? { 删除: () => removeComment(vek, comments, comment) }
-        : { 举报: () => vek.open(report, 'report.html', { type: 2, typeId: _id }) }),
+        : report && { 举报: () => vek.open(report, 'report.html', { type: 2, typeId: _id }) }),
     }
     const chosen = await showChoice('', Object.keys(acts))
     if (chosen && !vek.gone()) acts[chosen]()
   }
+  const tap = onAnswer ?? (reply ? offer(reply) : undefined)
 
   return (
     <PagedList
       class="min-h-0!"
-      still
+      still={!pulled}
       pages={comments}
       empty="暂无评论"
       row={comment => (
         <CommentRow
           key={comment._id}
           comment={comment}
+          kind={{ ...contentKinds.comment, tells }}
           wholeBranch={wholeBranches}
-          onTap={() => (onAnswer ?? offer)(comment)}
+          onTap={tap && (() => tap(comment))}
           onFace={person ? () => vek.open(person, 'userSelf.html', { userId: comment.userId }) : undefined}
           onRemove={
             onAnswer && isOwn(comment) ? () => removeComment(vek, comments, comment, '确定删除？', '确认') : undefined

@@ -12,6 +12,9 @@ export interface CommentRecord extends Reactions {
   bumenName?: string
   content: string
   createTimeStr: string
+  /** The same two, as some answers name them. */
+  realContent?: string
+  createTimeFormat?: string
   /** The comment that this one answers, and its author; 0 or nothing when it answers none. */
   tparentId?: string | number
   rootuserName?: string

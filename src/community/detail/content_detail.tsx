@@ -53,14 +53,12 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
     tellPublished(social!.kind)
     vek.closeMe()
   }
-  vek.window.offer({
-    /** A comment has been written or reported. */
-    refresh() {
-      record.load({ nowait: true })
-      comments?.refresh()
-    },
-    reported: leave,
-  })
+  /** A comment has been written or reported. */
+  function refresh(): void {
+    record.load({ nowait: true })
+    comments?.refresh()
+  }
+  vek.window.offer({ refresh, reported: leave })
 
   async function remove([endpoint, field]: readonly [string, string]): Promise<void> {
     if (!(await showConfirm(lostForever)) || vek.gone()) return
@@ -85,7 +83,7 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
       }),
       ...(own && edited && !tenant.audits && { 编辑: () => vek.alert('请在管理后台修改这条新闻') }),
       ...(own && removal && { 删除: () => remove(removal) }),
-      ...(!own && type && { 举报: () => vek.open(screens.report, 'report.html', { type, typeId: id }) }),
+      ...(!own && type && { 举报: () => vek.open(screens.report!, 'report.html', { type, typeId: id }) }),
     }
   }
   async function offer(found: Shown): Promise<void> {
@@ -97,7 +95,7 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
   function sent(): void {
     const said = social?.sent?.[answered.value ? 1 : 0]
     answered.value = undefined
-    comments?.refresh()
+    refresh()
     if (said) vek.toast(said)
   }
 
@@ -113,7 +111,7 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
       <ReactionButton mark="zan" kind={social!.kind} record={found} />,
     ]
   const bar = (found: Shown) => {
-    const { kind, write, field, hint, empty } = social!
+    const { kind, write, field, hint, empty, trimmed } = social!
     const { type, commentType = type } = kind
     if (!write) {
       return (
@@ -123,6 +121,7 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
           hint={hint}
           answered={answered.value}
           empty={empty}
+          trimmed={trimmed}
           onSent={sent}
         >
           {marks(found)}
@@ -149,7 +148,9 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
       {comments && social && (
         <Section
           title="全部评论"
-          note={social.unmarked ? undefined : String(reactionsTo(social.kind, found).commentTimes ?? 0)}
+          note={
+            social.unmarked || social.counted ? undefined : String(reactionsTo(social.kind, found).commentTimes ?? 0)
+          }
         >
           <CommentList
             comments={comments}

@@ -12,6 +12,7 @@ import type { Reacted } from '../reactions'
 import { flashBody, libraryBody, moduleBody, newsBody } from './article_body'
 import type { FullArticle, FullDocument } from './article_record'
 import { documentBody } from './document_body'
+import { type Saying, sayingBody } from './saying_body'
 
 /** What members can do about a record. */
 export interface Social<T> {
@@ -32,6 +33,10 @@ export interface Social<T> {
   /** What is said after a comment and after an answer, and to whoever sends nothing. */
   sent?: readonly [comment: string, answer: string]
   empty?: string
+  /** A comment of blanks alone is none. */
+  trimmed?: true
+  /** The body tells how many comments there are. */
+  counted?: true
   share?: (record: T) => Shared
   /** Can be passed on in a post. */
   forward?: (record: T) => ForwardParams
@@ -183,6 +188,20 @@ export const contentDetails = {
     id: ['newsId'],
     find: by('similarNews/findSimilarNewsById'),
     body: flashBody,
+  }),
+  saying: detail<Saying>({
+    title: '每周金句',
+    id: ['newsid'],
+    find: by('app/celebratedDictum/getCelebratedDictumById', 'dictumId'),
+    body: sayingBody,
+    social: {
+      kind: contentKinds.saying,
+      screens: { wholeBranches: true, tells: true, pulled: true },
+      sent: ['评论成功', ''],
+      empty: '评论内容不能为空',
+      trimmed: true,
+      counted: true,
+    },
   }),
   document: detail<FullDocument>({
     title: (_, document) => document?.name,

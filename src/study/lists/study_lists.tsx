@@ -108,4 +108,49 @@ function category(vek: Vek): ReadingList<StudyItem> {
   }
 }
 
-export default readingScreen({ videos, recordings: () => recordings, documents: () => documents, category })
+/** An article of one of the columns beside the study hub. */
+export interface ColumnArticle {
+  _id: string
+  logo?: string
+  title: string
+  /** Markup. */
+  realContent: string | null
+  categoryName: string | null
+  createTime: string
+  times: number
+}
+
+/** A column by its code; `type` tells the article's page which list it comes from. */
+const column = (title: string, code: number, type: number): ReadingList<ColumnArticle> => ({
+  title,
+  endpoint: 'similarNews/findsimilarNewsByCategoryId',
+  fields: { size: 10, 'type|integer': code },
+  line: ({ _id, logo, title, realContent, categoryName, createTime, times }) => ({
+    key: _id,
+    picture: logo && storedAddress(logo),
+    title,
+    summary: plainText(realContent) || '暂无内容',
+    label: categoryName ?? '暂无内容',
+    time: createTime,
+    times,
+  }),
+  opens: ({ _id: newsId }) => ({ screen: 'gaiban/news/detailMarquee', params: { newsId, type } }),
+})
+
+/** Columns about work that are asked for by their title. */
+const workColumns: Record<string, number | undefined> = { Kiravel之声: 0, 改革政策: 3 }
+
+function work(vek: Vek): ReadingList<ColumnArticle> {
+  const title = vek.param('type') ?? ''
+  const code = workColumns[title]
+  return code === undefined ? column('工作动态', 4, 2) : column(title, code, 2)
+}
+
+export default readingScreen({
+  partyRules: () => column('党章党规', 1, 1),
+  work,
+  videos,
+  recordings: () => recordings,
+  documents: () => documents,
+  category,
+})

@@ -10,7 +10,7 @@ import { usePages } from './pages'
 /** What a row says; `key` tells it from the others. */
 export type ArticleLine = Omit<Parameters<typeof ArticleRow>[0], 'onTap'> & { key: string }
 
-/** The screen behind a row, by its full path. Its window is named after its file. */
+/** The screen behind a row, by its full path; a query may follow. Its window is named after its file. */
 export interface Opening {
   screen: string
   params: Params
@@ -35,7 +35,8 @@ export interface ReadingList<T> {
 }
 
 export function openReading(vek: Vek, { screen, params, on }: Opening): void {
-  vek.open(`/${screen}`, `${screen.split('/').at(-1)}.html`, params, on)
+  const [path] = screen.split('?')
+  vek.open(`/${screen}`, `${path.split('/').at(-1)}.html`, params, on)
 }
 
 interface Asked {

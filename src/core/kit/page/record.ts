@@ -11,7 +11,8 @@ export interface Loaded<T> {
   load: (options?: AjaxOptions) => void
 }
 
-function useAnswer<T>(
+/** What `read` makes of one answer; undefined is none. */
+export function useAnswer<T>(
   vek: Vek,
   endpoint: string,
   fields: Fields,

@@ -1,0 +1,39 @@
+import { defineComponent, onMounted, shallowReactive, shallowRef } from 'vue'
+import { Page } from '../../core/kit/page/page'
+
+interface Props {
+  hint: string
+  /** Sends the text, unless it cannot be sent; `ended` is called in either case. */
+  send: (text: string, ended: () => void) => void
+}
+
+/** A page with room for a comment, and the button that sends it. */
+export const WritingPage = defineComponent((props: Props) => {
+  const state = shallowReactive({ text: '', busy: false })
+  const field = shallowRef<HTMLTextAreaElement>()
+  // The window has come to rest by then.
+  onMounted(() => setTimeout(() => field.value?.focus(), 300))
+
+  function send(): void {
+    if (state.busy) return
+    state.busy = true
+    props.send(state.text, () => {
+      state.busy = false
+    })
+  }
+
+  const actions = () => (
+    <button type="button" class="h-12 px-2" onClick={send}>
+      发布
+    </button>
+  )
+  const content = () => (
+    <textarea
+      ref={field}
+      v-model={state.text}
+      class="block h-full w-full resize-none p-4 leading-relaxed outline-none"
+      placeholder={props.hint}
+    />
+  )
+  return () => <Page title="添加评论" v-slots={{ actions, default: content }} />
+})
