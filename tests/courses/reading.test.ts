@@ -73,6 +73,8 @@ test('whoever reads a day’s article to its end opens the next day', async () =
   pressBack()
   await tap(/^第四天：/)
   await onScreen(`${folder}/detailsChallenge`)
+  // A wait would take the first step back.
+  await answered()
   for (const screen of [`${folder}/dailyDetails`, `${folder}/oneDay`, below]) {
     pressBack()
     expect(screenOnTop()).toBe(screen)
