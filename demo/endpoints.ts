@@ -11,6 +11,8 @@ import { social } from './community/social'
 import { courseEndpoints } from './courses/course_endpoints'
 import { courseNoteEndpoints } from './courses/course_notes'
 import { readingChallenge } from './courses/reading'
+import { exams } from './courses/exam_endpoints'
+import { timedForms } from './courses/exam_forms'
 import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
@@ -62,6 +64,8 @@ export const endpoints = endpointTable({
   courseEndpoints,
   courseNoteEndpoints,
   readingChallenge,
+  exams,
+  timedForms,
   // custom_pages/
   customPages,
   customQueries,

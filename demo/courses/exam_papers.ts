@@ -1,0 +1,119 @@
+import dayjs from 'dayjs'
+import { collection } from '../answers'
+import type { Tenant } from '../tenant/tenant'
+import { countFields, type Paper, paperFrom } from './papers'
+import { questionBanks } from './question_banks'
+
+interface Plan {
+  title: string
+  banks: string[]
+  /** How many questions of each kind, in the order of their codes. */
+  counts: [number, number, number, number]
+  /** What one of each kind is worth. */
+  points?: [number, number, number, number]
+  minutes?: number
+  pass?: number
+  about?: string
+  /** The result keeps the time to itself. */
+  timeless?: true
+}
+
+const fractions = ['singleFraction', 'multiFraction', 'fillFraction', 'judgeFraction']
+
+/** Puts a paper together as the page for composing does: some questions of each kind from whole banks. */
+function compose(tenant: Tenant, plan: Plan): Paper {
+  const { title, banks, counts, points = [10, 15, 10, 5], minutes = 10, about = '', timeless } = plan
+  const chosen = questionBanks(tenant).banks.filter(({ name }) => banks.includes(name))
+  const full = counts.reduce((sum, count, at) => sum + count * points[at], 0)
+  return paperFrom(tenant, title, {
+    mode: '2',
+    examStrs: chosen.map(({ _id }) => _id).join(','),
+    ...Object.fromEntries(Object.values(countFields).map((name, at) => [name, String(counts[at])])),
+    ...Object.fromEntries(fractions.map((name, at) => [name, String(points[at])])),
+    missingFraction: String(Math.floor(points[1] / 3)),
+    answerTime: String(minutes),
+    qualfraction: String(plan.pass ?? Math.ceil(full * 0.6)),
+    about,
+    showTime: timeless ? '0' : '1',
+  })
+}
+
+const courseAbout = '本卷考查课程的主要内容，可以多次作答，取最好成绩。'
+
+const coursePapers = collection(tenant =>
+  (
+    [
+      { title: '党章党规结业测试', banks: ['党章党规'], counts: [3, 2, 1, 2], about: courseAbout },
+      { title: '历史学习结业测试', banks: ['党史学习'], counts: [3, 1, 1, 2], about: courseAbout, minutes: 5 },
+      { title: '安全生产结业测试', banks: ['安全生产'], counts: [2, 2, 2, 2], about: courseAbout, minutes: 8 },
+    ] satisfies Plan[]
+  ).map(plan => compose(tenant, plan)),
+)
+
+/** The paper of a course that has one, by the course's id. */
+export function courseExams(tenant: Tenant, courseId: string): Paper {
+  const papers = coursePapers(tenant)
+  return papers[(Number(courseId) || 0) % papers.length]
+}
+
+const dayAbout = '每天一份小试卷，每人有三次机会，通过以后当天不再作答。题目从全部题库中抽取。'
+
+/** Papers for single days; the last one is today's, and those before it had their days in turn. */
+export const dailyPapers = collection(tenant =>
+  [
+    ['党章党规', '支部工作'],
+    ['党史学习', '廉洁从业'],
+    ['安全生产', '党章党规'],
+  ].map(banks => compose(tenant, { title: '每日考试', banks, counts: [2, 1, 1, 1], minutes: 5, about: dayAbout })),
+)
+
+/** A paper that is put to all members for some time. */
+export interface Assignment {
+  paper: Paper
+  /** Times in ms. */
+  publish: number
+  from: number
+  to: number
+  /** Somebody still has to let it go. */
+  held?: boolean
+  /** It was ended before its time. */
+  cut?: boolean
+}
+
+const all = ['党章党规', '支部工作', '党史学习', '安全生产', '廉洁从业']
+const notes = '请独立完成。每人只有一次机会，交卷后即可查看答案和排名。'
+
+/** From when until when in days from now, and what else there is to say. */
+const plans: [from: number, to: number, plan: Plan, more?: Partial<Assignment>][] = [
+  [-3, 12, { title: '第四季度党务知识测试', banks: all, counts: [4, 3, 2, 3], minutes: 15, about: notes }],
+  [-1, 6, { title: '安全生产月答题', banks: ['安全生产'], counts: [2, 2, 2, 2], minutes: 1, about: notes }],
+  [-5, 2, { title: '一题速答', banks: ['党史学习'], counts: [1, 0, 0, 0], minutes: 1, about: '只有一道题。' }],
+  [-20, 5, { title: '入党积极分子培训班结业考试', banks: all, counts: [3, 2, 1, 2], about: notes }, { cut: true }],
+  [4, 9, { title: '廉洁从业知识测试', banks: ['廉洁从业'], counts: [2, 1, 0, 2], about: notes }],
+  [8, 20, { title: '新年学习测试', banks: all, counts: [3, 2, 1, 2], about: notes }, { publish: 2 }],
+  [-2, 9, { title: '支部书记应知应会测试', banks: ['支部工作'], counts: [2, 2, 1, 2] }, { held: true }],
+  [-30, -8, { title: '第三季度党务知识测试', banks: all, counts: [4, 2, 1, 3], about: notes }],
+  [-40, -25, { title: '“学党史、守初心”知识竞赛', banks: ['党史学习'], counts: [3, 2, 1, 2], about: notes }],
+  [
+    -60,
+    -45,
+    { title: '廉洁教育月测试', banks: ['廉洁从业', '党章党规'], counts: [3, 2, 1, 2], pass: 70, timeless: true },
+  ],
+]
+
+export const assignments = collection(tenant =>
+  plans.map(([from, to, plan, { publish = -90, ...more } = {}]): Assignment => {
+    const day = (days: number, hour: number) => dayjs().add(days, 'day').hour(hour).startOf('hour').valueOf()
+    const times = { publish: day(publish, 8), from: day(from, 8), to: day(to, 18) }
+    return { paper: compose(tenant, plan), ...times, ...more }
+  }),
+)
+
+/** State of an assigned paper, by the codes of the app's exam list. */
+export function stateOf({ publish, from, to, held, cut }: Assignment, now = Date.now()): number {
+  if (publish > now) return 0
+  if (held) return 2
+  if (from > now) return 1
+  if (cut) return 5
+  return to < now ? 4 : 3
+}
