@@ -27,7 +27,6 @@ export const screensToCome = [
   'dy/theme/proposal/detail',
   'dy/theme/studys/curriculumDetail',
   'dy/theme/task/detail',
-  'gaiban/exam/header',
   'gaiban/funmodule/organization/menu',
   'gaiban/funmodule/studys/myStudys',
   'gaiban/funmodule/studys/mycurriclum',

@@ -56,7 +56,7 @@ export function courseExams(tenant: Tenant, courseId: string): Paper {
   return papers[(Number(courseId) || 0) % papers.length]
 }
 
-const dayAbout = '每天一份小试卷，每人有三次机会，通过以后当天不再作答。题目从全部题库中抽取。'
+const dayAbout = '每天一份小试卷，每人有三次机会，通过以后当天不再作答。题目从题库中抽取。'
 
 /** Papers for single days; the last one is today's, and those before it had their days in turn. */
 export const dailyPapers = collection(tenant =>

@@ -5,6 +5,11 @@ const detail = () => import('../community/detail/content_detail')
 const studyList = () => import('../study/lists/study_lists')
 const outsidePage = () => import('../community/columns/column_link')
 const studySite = { title: '学习强国', address: settings.studySite }
+const answering = () => import('./exams/exam_answering')
+const result = () => import('./exams/exam_result')
+const review = () => import('./exams/exam_review')
+const notice = () => import('./exams/exam_notice')
+const attempts = () => import('./exams/exam_attempts')
 
 export default {
   'gaiban/funmodule/rudDtuy/oneDay': screen(() => import('./reading/reading_themes'), { list: 'themes' }),
@@ -17,4 +22,26 @@ export default {
   'gaiban/study/work': screen(studyList, { list: 'work' }),
   'gaiban/study/strongstudy': screen(outsidePage, studySite),
   'gaiban/study/qiantao': screen(outsidePage, studySite),
+
+  'dy/theme/studys/inTheAnswer': screen(answering, { exam: 'course' }),
+  'gaiban/funmodule/studys/inTheAnswer': screen(answering, { exam: 'course' }),
+  'gaiban/exam/ksdt': screen(answering, { exam: 'assigned' }),
+  'gaiban/funmodule/examDaily/inTheAnswer': screen(answering, { exam: 'daily' }),
+  'dy/theme/studys/achievement': screen(result, { exam: 'course' }),
+  'gaiban/funmodule/studys/achievement': screen(result, { exam: 'course' }),
+  'gaiban/exam/achievement': screen(result, { exam: 'assigned' }),
+  'gaiban/funmodule/examDaily/achievement': screen(result, { exam: 'daily' }),
+  'dy/theme/studys/ckda': screen(review, { exam: 'course' }),
+  'gaiban/funmodule/studys/ckda': screen(review, { exam: 'course' }),
+  'gaiban/exam/ckda': screen(review, { exam: 'assigned' }),
+  'gaiban/funmodule/examDaily/ckda': screen(review, { exam: 'daily' }),
+  'gaiban/exam/yd': screen(notice, { exam: 'assigned' }),
+  'gaiban/funmodule/examDaily/readRule': screen(notice, { exam: 'daily' }),
+  'dy/theme/studys/answerRecord': screen(attempts, { exam: 'course' }),
+  'gaiban/funmodule/studys/answerRecord': screen(attempts, { exam: 'course' }),
+  'gaiban/funmodule/examDaily/answerRecord': screen(attempts, { exam: 'daily' }),
+  'gaiban/funmodule/examDaily/historyList': screen(() => import('./exams/daily_history')),
+  'gaiban/exam/header': screen(() => import('./exams/assigned_exams')),
+  'gaiban/exam/kspm': screen(() => import('./exams/exam_ranking')),
+  'gaiban/study/examList': screen(() => import('./exams/exam_forms')),
 } satisfies Screens

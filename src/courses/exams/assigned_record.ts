@@ -32,3 +32,11 @@ export interface RankedMember {
   usTime: number
   ranking: number
 }
+
+/** Opens the notice of an assigned paper. */
+export interface AssignedParams {
+  /** The paper's id. */
+  userId: string
+  /** The paper's title. */
+  userName: string
+}

@@ -3,10 +3,10 @@ import { defineComponent, shallowReactive } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
+import { relayBack } from '../../core/kit/page/leave_to_opener'
 import { Page } from '../../core/kit/page/page'
 import type { Chosen } from '../../organization/organization_record'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
-import { relayBack } from './relay_back'
 
 export type Invited = Chosen & { bumenName?: string }
 

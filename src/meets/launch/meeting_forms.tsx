@@ -5,6 +5,7 @@ import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { type Action, form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
+import { relayBack } from '../../core/kit/page/leave_to_opener'
 import {
   classicMeetings,
   familyOf,
@@ -25,7 +26,6 @@ import {
   relatedRow,
   timeRows,
 } from './meeting_rows'
-import { relayBack } from './relay_back'
 
 const checks = (place: string) =>
   [

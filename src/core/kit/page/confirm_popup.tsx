@@ -3,7 +3,7 @@ import { shallowReactive } from 'vue'
 import { Icon } from '../display/icon'
 
 /** A question inside a screen: the screen draws `<ConfirmPopup />` once, and asks with `initPoper`. */
-export function useConfirmPopup() {
+export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
   const popup = shallowReactive({ show: false, title: '', content: '', action: () => {} })
 
   const leave = () => {
@@ -34,10 +34,10 @@ export function useConfirmPopup() {
       <p class="px-4 py-6 text-center whitespace-pre-line">{popup.content}</p>
       <div class="flex gap-3 px-4 pb-4">
         <Button class="flex-1" onClick={leave}>
-          取消
+          {no}
         </Button>
         <Button class="flex-1" type="primary" onClick={confirm}>
-          确定
+          {yes}
         </Button>
       </div>
     </Popup>

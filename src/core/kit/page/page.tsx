@@ -10,7 +10,7 @@ import { Retry } from './retry'
 export const Page = defineComponent({
   props: {
     title: String,
-    /** What the back button does instead of closing the screen. */
+    /** What the back button does; else it does what the phone's back key does here. */
     back: Function,
     /** The content does not scroll by itself. */
     fixed: Boolean,
@@ -24,8 +24,8 @@ export const Page = defineComponent({
     const isTab = !!vek.getParam('noback') || !!vek.window.parent
     const back = () => {
       if (vek.window.endWait()) return
-      if (props.back) props.back()
-      else vek.closeMe()
+      const back = props.back ?? vek.window.backKey ?? vek.closeMe
+      back()
     }
     const again = () => vek.window.state.waiting === null && <Retry onTap={() => vek.window.reload()} />
     return () => (

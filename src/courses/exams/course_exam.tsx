@@ -1,0 +1,38 @@
+import { defineComponent } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { useRecord } from '../../core/kit/page/record'
+import { RetryLine } from '../../core/kit/page/retry'
+import { type NoticeAnswer, readNotice } from './notice_record'
+import { NoticeButtons, NoticeView } from './notice_view'
+
+interface Props {
+  courseId: string
+  /** The member has joined the course, without which nobody may begin. */
+  joined: boolean
+}
+
+/** The exam of a course, as a part of the course's page; give it another key to have it loaded anew. */
+export const CourseExam = defineComponent(({ courseId, joined }: Props) => {
+  const vek = useVek()
+  const fields = { courseId, couldAnswer: joined ? 1 : 0 }
+  const loaded = useRecord<NoticeAnswer>(vek, 'app/courseExam/findNowEx', fields)
+  return () => {
+    const notice = loaded.value && readNotice(loaded.value)
+    if (!notice) return vek.window.state.waiting === null && <RetryLine onTap={loaded.load} />
+    return (
+      <div class="flex min-h-full flex-col">
+        <div class="flex-1">
+          <NoticeView exam="course" notice={notice} />
+        </div>
+        <div class="page-foot sticky bottom-0">
+          <NoticeButtons
+            exam="course"
+            notice={notice}
+            onBegin={() => vek.open('inTheAnswer.html', { curriclumId: notice._id })}
+            onAttempts={() => vek.open('answerRecord.html', { courseId })}
+          />
+        </div>
+      </div>
+    )
+  }
+})
