@@ -109,7 +109,7 @@ const courseExam: Endpoints = {
   ...marking('app/courseExam/', 'course'),
   /** `couldAnswer` is 0 for those who have not joined the course. */
   'app/courseExam/findNowEx'(call) {
-    const sitting = courseSitting(call, call.fields.courseId)
+    const sitting = courseSitting(call)
     const standing = standingOf(call.tenant, sitting)
     return result<CourseStanding>({
       ...standing,
@@ -122,7 +122,7 @@ const courseExam: Endpoints = {
     return result({ _id: begin(call, sitting)._id, examPaper: paperRecord(call.tenant, sitting.paper) })
   },
   'app/courseExam/findByCourseId'(call) {
-    const sitting = courseSitting(call, call.fields.courseId)
+    const sitting = courseSitting(call)
     return { ...result(attemptLines(call, sitting)), entity: standingOf(call.tenant, sitting) }
   },
 }

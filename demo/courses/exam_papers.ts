@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { collection } from '../answers'
 import type { Tenant } from '../tenant/tenant'
+import { courses } from './courses'
 import { countFields, type Paper, paperFrom } from './papers'
 import { questionBanks } from './question_banks'
 
@@ -40,21 +41,25 @@ function compose(tenant: Tenant, plan: Plan): Paper {
 
 const courseAbout = '本卷考查课程的主要内容，可以多次作答，取最好成绩。'
 
-const coursePapers = collection(tenant =>
-  (
-    [
-      { title: '党章党规结业测试', banks: ['党章党规'], counts: [3, 2, 1, 2], about: courseAbout },
-      { title: '历史学习结业测试', banks: ['党史学习'], counts: [3, 1, 1, 2], about: courseAbout, minutes: 5 },
-      { title: '安全生产结业测试', banks: ['安全生产'], counts: [2, 2, 2, 2], about: courseAbout, minutes: 8 },
-    ] satisfies Plan[]
-  ).map(plan => compose(tenant, plan)),
-)
-
-/** The paper of a course that has one, by the course's id. */
-export function courseExams(tenant: Tenant, courseId: string): Paper {
-  const papers = coursePapers(tenant)
-  return papers[(Number(courseId) || 0) % papers.length]
+/** Which bank suits courses of a category. */
+const courseBanks: Record<string, string> = {
+  党章党规: '党章党规',
+  党史国史: '党史学习',
+  支部实务: '支部工作',
+  安全生产: '安全生产',
 }
+
+/** The papers of courses that end with an exam, by the course's id. */
+export const courseExams = collection(
+  tenant =>
+    new Map(
+      courses(tenant).flatMap(({ _id, name, categoryName, exam }): [string, Paper][] => {
+        const banks = [courseBanks[categoryName] ?? '廉洁从业', '党章党规']
+        const plan: Plan = { title: `${name}结业考试`, banks, counts: [3, 2, 1, 2], minutes: 8, about: courseAbout }
+        return exam ? [[_id, compose(tenant, plan)]] : []
+      }),
+    ),
+)
 
 const dayAbout = '每天一份小试卷，每人有三次机会，通过以后当天不再作答。题目从题库中抽取。'
 

@@ -10,6 +10,7 @@ import { type Call, collection, Refusal } from '../answers'
 import { earn } from '../mine/points'
 import { daysAgo } from '../tenant/module_records'
 import { dice, type Tenant } from '../tenant/tenant'
+import { studyOf } from './enrolments'
 import { assignments, courseExams, dailyPapers } from './exam_papers'
 import { mark, type Paper, questionsOf, totalOf } from './papers'
 import type { BankQuestion } from './question_banks'
@@ -107,11 +108,13 @@ export const sittings = collection((tenant): Sitting[] => {
   return [...days, ...assigned]
 })
 
-/** Attempts that everyone has made at the exams of some courses; one of them has used up all of them. */
+/** Attempts that members have made at the exams of courses that they have joined; at some they have used up all. */
 const triesBefore = [0, 4, allowed.course, 1]
 
-function earlierTries(kind: ExamKind, typeId: string): number[] {
-  const tries = kind === 'course' ? triesBefore[(Number(typeId) || 0) % triesBefore.length] : 0
+const hasJoined = ({ tenant, user }: Call, courseId: string) => studyOf(tenant, user).joined.includes(courseId)
+
+function earlierTries(call: Call, kind: ExamKind, typeId: string): number[] {
+  const tries = kind === 'course' && hasJoined(call, typeId) ? triesBefore[Number(typeId) % triesBefore.length] : 0
   return Array.from({ length: tries }, (_, at) =>
     dayjs()
       .subtract(at + 1, 'day')
@@ -120,20 +123,25 @@ function earlierTries(kind: ExamKind, typeId: string): number[] {
 }
 
 /** The sitting of a member for something. Until it has begun, it takes the paper of now. */
-function sittingOf({ tenant, user }: Call, kind: ExamKind, typeId: string, paper: Paper): Sitting {
+function sittingOf(call: Call, kind: ExamKind, typeId: string, paper: Paper): Sitting {
+  const { tenant, user } = call
   const all = sittings(tenant)
   const known = all.find(sitting => sitting.userId === user._id && sitting.kind === kind && sitting.typeId === typeId)
   if (known) {
     if (!known.attempts.length) known.paper = paper
     return known
   }
-  const sitting = sat(tenant, { userId: user._id, kind, typeId, paper, times: earlierTries(kind, typeId) })
+  const sitting = sat(tenant, { userId: user._id, kind, typeId, paper, times: earlierTries(call, kind, typeId) })
   all.push(sitting)
   return sitting
 }
 
-export const courseSitting = (call: Call, courseId: string): Sitting =>
-  sittingOf(call, 'course', courseId, courseExams(call.tenant, courseId))
+export function courseSitting(call: Call): Sitting {
+  const { courseId } = call.fields
+  const paper = courseExams(call.tenant).get(courseId)
+  if (!paper) throw new Refusal('该课程没有考试')
+  return sittingOf(call, 'course', courseId, paper)
+}
 
 export const assignedSitting = (call: Call, paper: Paper): Sitting => sittingOf(call, 'assigned', paper._id, paper)
 
@@ -170,8 +178,10 @@ export function standingOf(tenant: Tenant, sitting: Sitting): Standing {
 }
 
 /** Begins an attempt, or goes on with one that was never handed in. */
-export function begin({ tenant }: Call, sitting: Sitting): Attempt {
+export function begin(call: Call, sitting: Sitting): Attempt {
+  const { tenant } = call
   const { couldAnswer, state } = standingOf(tenant, sitting)
+  if (sitting.kind === 'course' && !hasJoined(call, sitting.typeId)) throw new Refusal('加入学习以后才能答题')
   if (couldAnswer === '0') throw new Refusal('答题次数已经用完')
   if (sitting.kind === 'daily' && state) throw new Refusal('今天的考试已经通过，明天再来')
   const open = sitting.attempts.find(({ ended }) => ended === undefined)

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { dailyPapers } from '../../demo/courses/exam_papers'
+import { courseExams, dailyPapers } from '../../demo/courses/exam_papers'
 import { endedIn, sittings } from '../../demo/courses/exam_store'
 import { paperFrom, questionsOf, verdictOn } from '../../demo/courses/papers'
 import { questionBanks } from '../../demo/courses/question_banks'
@@ -69,7 +69,9 @@ async function begin(kind: 'course' | 'assigned' | 'daily'): Promise<{ opener: A
   opener.show()
   const ask = async (endpoint: string, fields = {}) => (await askAs(demo, phone, endpoint, fields)).data
   if (kind === 'course') {
-    const { _id: curriclumId } = await ask('app/courseExam/findNowEx', { courseId: '7004', couldAnswer: '1' })
+    const [courseId] = courseExams(demo.tenant).keys()
+    await ask('app/newcurriculumrecord/parameterLearning', { personalBaseId: courseId })
+    const { _id: curriclumId } = await ask('app/courseExam/findNowEx', { courseId, couldAnswer: '1' })
     openScreen('gaiban/funmodule/studys/inTheAnswer', { curriclumId })
   } else if (kind === 'assigned') {
     const [{ paperId, title: userName }] = await ask('app/appExam/testEvaluation')
@@ -185,6 +187,11 @@ test.each([
   'time that runs out while answers are on their way sends no others unless they are lost: %s',
   async (fate, times) => {
     await begin('course')
+    const tries = () => {
+      const { _id } = account(demo, phone)
+      return endedIn(sittings(demo.tenant).find(({ userId, kind }) => userId === _id && kind === 'course')!).length
+    }
+    const before = tries()
     const usual = demo.fetch
     let arrive = () => {}
     const held = new Promise<void>(resolve => {
@@ -205,9 +212,7 @@ test.each([
     arrive()
     await onScreen('gaiban/funmodule/studys/achievement')
     expect(sent()).toHaveLength(times)
-    const { _id } = account(demo, phone)
-    const own = sittings(demo.tenant).find(({ userId, typeId }) => userId === _id && typeId === '7004')!
-    expect(endedIn(own)).toHaveLength(1)
+    expect(tries()).toBe(before + 1)
   },
 )
 

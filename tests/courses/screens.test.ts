@@ -1,3 +1,4 @@
+import { courseExams } from '../../demo/courses/exam_papers'
 import type { Demo } from '../../demo/server'
 import screens from '../../src/courses/screens'
 import { testScreens } from '../every_screen'
@@ -7,8 +8,10 @@ import { askAs } from '../phone'
 async function courseExam(demo: Demo, phone: string) {
   const ask = (endpoint: string, fields: Record<string, string>) =>
     askAs(demo, phone, `app/courseExam/${endpoint}`, fields)
-  const [courseId, couldAnswer] = ['7001', '1']
-  const { data: standing } = await ask('findNowEx', { courseId, couldAnswer })
+  const courses = [...courseExams(demo.tenant).keys()]
+  const standings = await Promise.all(courses.map(courseId => ask('findNowEx', { courseId, couldAnswer: '1' })))
+  const at = standings.findIndex(({ data }) => data.frequency && data.couldAnswer === '1')
+  const [courseId, standing] = [courses[at], standings[at].data]
   const [{ _id: recordId }] = (await ask('findByCourseId', { courseId })).data
   const { data } = await ask('findhistory', { recordId })
   return { answering: { curriclumId: standing._id }, result: { recordId }, review: { data }, attempts: { courseId } }
