@@ -43,5 +43,5 @@ export default {
   'gaiban/funmodule/examDaily/historyList': screen(() => import('./exams/daily_history')),
   'gaiban/exam/header': screen(() => import('./exams/assigned_exams')),
   'gaiban/exam/kspm': screen(() => import('./exams/exam_ranking')),
-  'gaiban/study/examList': screen(() => import('./exams/exam_forms')),
+  'gaiban/study/examList': screen(() => import('./forms/form_list'), { title: '考试列表', type: 2 }),
 } satisfies Screens

@@ -4,6 +4,7 @@ import { endedIn, sittings } from '../../demo/courses/exam_store'
 import { paperFrom, questionsOf, verdictOn } from '../../demo/courses/papers'
 import { questionBanks } from '../../demo/courses/question_banks'
 import type { Demo } from '../../demo/server'
+import type { FormParams } from '../../src/courses/forms/form_record'
 import { storage } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { dropDialogs } from '../../src/platform/windows/dialogs'
@@ -262,6 +263,17 @@ test('the daily exam counts attempts, and begins no more than are allowed', asyn
   await tap('查看历史')
   await see('得0分')
   expect(document.querySelectorAll('[data-screen$=historyList] [aria-label$=名]')).toHaveLength(3)
+})
+
+test('only a form that runs and is not filled in yet can be opened, and it learns which list shows it', async () => {
+  openScreen('gaiban/study/examList')
+  await see('进行中【已填写】')
+  for (const title of ['新《安全生产法》学习测试', '消防设施操作小考', '信息安全意识测试']) await tap(title)
+  await onScreen('gaiban/study/examList')
+  await tap('港口安全知识问卷考试')
+  await onScreen('gaiban/formDetail')
+  const { parentWebviewId, form } = topWindow()!.params as unknown as FormParams
+  expect([parentWebviewId, form.title]).toEqual(['examList.html', '港口安全知识问卷考试'])
 })
 
 test('the list of exams keeps its size, whatever font was chosen', async () => {

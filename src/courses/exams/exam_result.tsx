@@ -1,6 +1,7 @@
 import { Button } from 'vant'
 import { defineComponent } from 'vue'
 import type { DataResult } from '../../core/client/records'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { leaveToOpener } from '../../core/kit/page/leave_to_opener'
@@ -49,7 +50,7 @@ export default defineComponent((props: { exam: ExamName }) => {
         <div>
           <p class="text-muted">成绩</p>
           <p class="text-[52px] leading-tight font-semibold tabular-nums">{totalNum}</p>
-          {ustime !== null && (
+          {textOf(ustime) && (
             <p class="mt-2 text-muted">
               答题用时：<span class="inline-block">{minutesText(ustime)}</span>
             </p>

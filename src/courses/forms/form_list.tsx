@@ -6,16 +6,24 @@ import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { type FormParams, type FormRecord, formStates } from './form_record'
 
-/** Exams that the server lays out as forms. */
-export default defineComponent(() => {
+interface Props {
+  title: string
+  /** Of the forms listed here. */
+  type: FormRecord['type']
+}
+
+/** Forms to fill in within some time; one that runs and is not filled in yet can be opened. */
+export default defineComponent((props: Props) => {
   const vek = useVek()
-  const forms = usePages<FormRecord>(vek, 'form/queryFormList', () => ({ 'type|integer': '2' }), { noload: true })
+  const forms = usePages<FormRecord>(vek, 'form/queryFormList', () => ({ 'type|integer': props.type }), {
+    noload: true,
+  })
   vek.window.offer({ refresh: forms.refresh })
 
   const row = (form: FormRecord) => {
     const { _id, title, startTime, status, filled } = form
     const running = same(status, 3)
-    const params = { form, parentWebviewId: 'examList.html' } satisfies FormParams
+    const params = { form, parentWebviewId: vek.window.id } satisfies FormParams
     const onTap = running && same(filled, 0) ? () => vek.open('../formDetail.html', params) : undefined
     const Row = onTap ? 'button' : 'article'
     return (
@@ -37,7 +45,7 @@ export default defineComponent(() => {
     )
   }
   return () => (
-    <Page title="考试列表">
+    <Page title={props.title}>
       <PagedList pages={forms} row={row} />
     </Page>
   )

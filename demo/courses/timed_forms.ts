@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { FormRecord } from '../../src/courses/exams/form_record'
+import type { FormRecord } from '../../src/courses/forms/form_record'
 import { type Call, collection, type Endpoints, query } from '../answers'
 import { lines } from '../tenant/module_records'
 
@@ -25,7 +25,7 @@ const written = lines(`
 防汛知识测试|-120|-100|
 节能减排知识测试|-150|-130|`)
 
-const examForms = collection(tenant =>
+const forms = collection(tenant =>
   written.map(([title, from, to, filledBy]): Form => {
     const day = (days: string) => dayjs().add(Number(days), 'day').startOf('day').valueOf()
     return {
@@ -46,5 +46,5 @@ const formRecord =
   })
 
 export const timedForms: Endpoints = {
-  'form/queryFormList': call => query(examForms(call.tenant), call.fields, formRecord(call)),
+  'form/queryFormList': call => query(forms(call.tenant), call.fields, formRecord(call)),
 }

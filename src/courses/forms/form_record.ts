@@ -7,7 +7,7 @@ export interface FormRecord {
   /** In seconds. */
   timeLimit: number
   /** 1 research, 2 an exam. */
-  type: number
+  type: 1 | 2
   startTime: string
   /** See `formStates`. */
   status: number
