@@ -9,6 +9,7 @@ import { TabPages } from '../../core/kit/page/tab_pages'
 import { display } from '../../platform/display'
 import type { AnsweredPaper, AssignedParams, OpenPaper } from './assigned_record'
 import { type ExamResult, paperState } from './exam_record'
+import { useExam } from './exams'
 import { PassedMark } from './passed_mark'
 
 /** Grows with the width of the screen alone, whatever font size was chosen. */
@@ -20,6 +21,7 @@ const closing = (endtime: number) => `${dayjs(Number(endtime)).format('YYYY-MM-D
 export default defineComponent(() => {
   const vek = useVek()
   const { window } = vek
+  useExam(vek, 'assigned')
   window.on('backFun', () => window.reload())
 
   let timer: ReturnType<typeof setTimeout> | undefined

@@ -31,7 +31,7 @@ export function QuestionForm({ question, answer, onAnswer }: Props) {
           <label
             key={number}
             class={[
-              'flex min-h-12 items-center gap-3 rounded-xl border px-3 py-2 has-focus-visible:outline-2',
+              'relative flex min-h-12 items-center gap-3 rounded-xl border px-3 py-2 has-focus-visible:outline-2',
               chosen ? 'border-theme bg-theme-soft' : 'border-line',
             ]}
           >
