@@ -7,7 +7,6 @@ import type { Demo } from '../../demo/server'
 import type { FormParams } from '../../src/courses/forms/form_record'
 import { storage } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
-import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
@@ -137,7 +136,11 @@ test.each([
   pressBack()
   await tap('确认')
   await see('服务器忙')
-  dropDialogs()
+  // Whoever wanted to get away is not held by a paper that nobody takes.
+  await gone('返回将自动提交试卷，请问是否确认提交？')
+  await tap('确认')
+  await see('试卷没有提交成功，仍要离开吗？离开后答案不会保留。')
+  await tap('取消')
   work()
   // Where the clock has stopped, no time runs out any more.
   later += 20 * minute

@@ -37,10 +37,11 @@ export function useAnswering(vek: Vek, exam: Exam, question: Question) {
       attempt.answers = attempt.answers.map((other, place) => (place === at ? answer : other))
     },
     /** Nothing leads out of a paper but handing it in. */
-    handIn: () => question.ask('提交后将不能继续答题或修改答案。是否确认提交？', send),
+    handIn: () => question.ask('提交后将不能继续答题或修改答案。是否确认提交？', () => send()),
   })
 
-  function send(): void {
+  /** Whoever hands in to get away is let go when the server takes nothing. */
+  function send({ leaving = false } = {}): void {
     if (sending || taken || !attempt.paper) return
     sending = true
     if (exam.stopsClockAtOnce) countdown.stop()
@@ -56,9 +57,10 @@ export function useAnswering(vek: Vek, exam: Exam, question: Question) {
       voice: 'alert',
       ended() {
         sending = false
-        if (!overdue) return
-        overdue = false
-        send()
+        if (overdue) {
+          overdue = false
+          send({ leaving })
+        } else if (leaving && !taken) vek.confirm('试卷没有提交成功，仍要离开吗？离开后答案不会保留。', vek.closeMe)
       },
     })
   }
@@ -75,7 +77,7 @@ export function useAnswering(vek: Vek, exam: Exam, question: Question) {
     recordId = record._id
     attempt.answers = paper.examQuestions.map(() => [])
     attempt.paper = paper
-    vek.window.backKey = () => question.ask('返回将自动提交试卷，请问是否确认提交？', send)
+    vek.window.backKey = () => question.ask('返回将自动提交试卷，请问是否确认提交？', () => send({ leaving: true }))
     const minutes = Number(paper.answerTime)
     if (minutes > 0) countdown.start(minutes * 60_000)
   }
