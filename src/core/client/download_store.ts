@@ -76,8 +76,14 @@ function entriesOf(key: string): Entry[] {
   return read.get(key)!.entries
 }
 
-function note(key: string, entry: object): void {
-  set(key, [...entriesOf(key), entry])
+/** All entries of a list of downloads. */
+export function notedEntries<T extends object>(key: string): T[] {
+  void noted.value
+  return entriesOf(key) as T[]
+}
+
+export function noteEntries(key: string, entries: object[]): void {
+  set(key, entries)
   noted.value++
 }
 
@@ -152,7 +158,9 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     // A copy that has gone comes back to where it was.
     const place = notedCopy(registry, file.id) ?? localPath(file)
     if (!(await fetchFile(file.address, place, registry.telling ?? 'steps'))) return null
-    if (registry.every || !notedCopy(registry, file.id)) note(registry.key, registry.entry(file, place))
+    if (registry.every || !notedCopy(registry, file.id)) {
+      noteEntries(registry.key, [...entriesOf(registry.key), registry.entry(file, place)])
+    }
     return place
   }
 

@@ -1,6 +1,6 @@
 import { Button } from 'vant'
 import { useVek } from '../../core/client/vek'
-import { runtime } from '../../platform/runtime'
+import { openDocument } from './open_document'
 import { documentRegistry, fileOf, type StudyItem, sizeText } from './study_item'
 
 /** What a document is, by the end of its file's name. */
@@ -38,17 +38,12 @@ function FileIcon({ fileid }: { fileid: string }) {
 /** A document of the study library: downloaded once, and from then on opened from the phone. */
 export function DocumentFile({ item }: { item: StudyItem }) {
   const vek = useVek()
-  const { _id, title, fileid = '', size } = item
+  const { title, fileid = '', size } = item
   const [file, registry] = [fileOf(item), documentRegistry(item)]
 
   async function keep(): Promise<void> {
     if (await vek.keptCopy(file, registry)) vek.toast('已下载成功过!')
     else vek.downloadOnce(file, registry)
-  }
-  async function open(): Promise<void> {
-    if (runtime.system !== 'ios') return vek.openOnce(file, registry)
-    const docUrl = await vek.downloadOnce(file, registry)
-    if (docUrl && !vek.gone()) vek.openWithTitle('/gaiban/study/docViewer', `doc_${_id}`, { fileid, docUrl }, title)
   }
   return (
     <div class="flex flex-col items-center px-6 py-10 text-center">
@@ -56,7 +51,7 @@ export function DocumentFile({ item }: { item: StudyItem }) {
       <h2 class="mt-5 text-lg font-medium wrap-anywhere">{title}</h2>
       <p class="mt-1 text-sm text-muted">{sizeText(size)}</p>
       <div class="mt-8 grid w-full max-w-72 gap-3">
-        <Button type="primary" block onClick={open}>
+        <Button type="primary" block onClick={() => openDocument(vek, file, registry)}>
           打开
         </Button>
         <Button block onClick={keep}>
