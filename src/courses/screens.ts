@@ -1,6 +1,8 @@
 import { type Screens, screen } from '../core/kit/screens'
 import { settings } from '../settings'
 
+const coursePage = () => import('./course/course_page')
+const myCourses = () => import('./course/my_courses')
 const detail = () => import('../community/detail/content_detail')
 const studyList = () => import('../study/lists/study_lists')
 const outsidePage = () => import('../community/columns/column_link')
@@ -12,6 +14,11 @@ const notice = () => import('./exams/exam_notice')
 const attempts = () => import('./exams/exam_attempts')
 
 export default {
+  'dy/theme/studys/curriculumDetail': screen(coursePage, { edition: 'classic' }),
+  'gaiban/funmodule/studys/curriculumDetail': screen(coursePage, { edition: 'revised' }),
+  'dy/theme/studys/mycurriclum': screen(myCourses, { edition: 'classic' }),
+  'gaiban/funmodule/studys/mycurriclum': screen(myCourses, { edition: 'revised' }),
+
   'gaiban/funmodule/rudDtuy/oneDay': screen(() => import('./reading/reading_themes'), { list: 'themes' }),
   'gaiban/funmodule/rudDtuy/dailyDetails': screen(() => import('./reading/reading_theme')),
   'gaiban/funmodule/rudDtuy/detailsChallenge': screen(() => import('./reading/reading_article')),

@@ -49,6 +49,8 @@ testScreens(screens, {
     const { notice, userName, attempt, result, review, ranking } = await assignedExam(demo)
     const daily = await dailyExam(demo)
     return {
+      'dy/theme/studys/curriculumDetail': { curriclumid: classic.attempts.courseId },
+      'gaiban/funmodule/studys/curriculumDetail': { curriclumid: revised.attempts.courseId },
       'gaiban/funmodule/rudDtuy/dailyDetails': '?id=6801',
       'gaiban/funmodule/rudDtuy/detailsChallenge': '?id=680103&integral=5&title=1',
       'gaiban/funmodule/rudDtuy/comment': '?id=680103&parentId=1',

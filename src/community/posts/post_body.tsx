@@ -109,11 +109,16 @@ export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still
           {content}
         </Text>
       )}
-      {!!imageUrls?.length && (
-        <div inert={still === 'all'}>
+      {!!imageUrls?.length &&
+        (still === 'all' ? (
+          <button type="button" class="text-left" aria-label="图片" onClick={onText}>
+            <div inert>
+              <Gallery pictures={pictures} />
+            </div>
+          </button>
+        ) : (
           <Gallery pictures={pictures} previews={previews} group={!single} />
-        </div>
-      )}
+        ))}
       {!!vedioUrls?.length && (still ? <FilmCover post={post} onTap={onText} /> : <Film post={post} />)}
     </div>
   )

@@ -9,17 +9,28 @@ import type { PostRecord } from './post_record'
 
 interface Props {
   post: PostRecord
-  look: keyof typeof postLooks
+  look: keyof typeof postLooks | PostLook
+  /** A tap on the post does this instead of opening its detail. */
+  onOpen?: () => void
 }
 
 /** A post in a list, with what members think of it. */
-export function PostCard({ post, look }: Props) {
+export function PostCard({ post, look, onOpen }: Props) {
   const vek = useVek()
-  const { kind, detail, id = 'messageId', person, faceless, group, counts, still }: PostLook = postLooks[look]
+  const {
+    kind,
+    detail,
+    id = 'messageId',
+    person,
+    faceless,
+    group,
+    counts,
+    still,
+  }: PostLook = typeof look === 'string' ? postLooks[look] : look
   const { _id, userId, bumenName, groupId, groupName, type } = post
   /** Under the name of its file. */
   const open = (screen: string, params: Params) => vek.open(screen, `${screen.split('/').at(-1)}.html`, params)
-  const openDetail = () => open(detail, { [id]: _id, pbumname: bumenName })
+  const openDetail = onOpen ?? (() => open(detail, { [id]: _id, pbumname: bumenName }))
   const comments = () => {
     const { commentTimes = 0 } = reactionsTo(kind, post)
     return (

@@ -1,5 +1,5 @@
-import { Circle } from 'vant'
 import { ArticleRow } from '../../core/kit/display/article_row'
+import { ProgressRing } from '../../core/kit/display/progress_ring'
 import type { CourseRecord } from '../../courses/course_record'
 
 interface Props {
@@ -59,20 +59,7 @@ export function CourseRingRow({ course, exam, onTap }: Props & { exam?: boolean 
         <span class="block text-xs text-muted">心得数：{course.heartNum}</span>
         {exam && <span class="block text-xs text-muted">考试分数：0</span>}
       </span>
-      <Circle
-        class="flex-none"
-        currentRate={percent}
-        size="66px"
-        strokeWidth={70}
-        color="#6cb3d6"
-        layerColor="var(--color-line)"
-        strokeLinecap="butt"
-      >
-        <span class="flex h-full flex-col items-center justify-center text-xs leading-tight">
-          <span>{percent}%</span>
-          <span class="text-muted">已学习</span>
-        </span>
-      </Circle>
+      <ProgressRing percent={percent} label="已学习" />
     </button>
   )
 }

@@ -1,0 +1,62 @@
+import { Button } from 'vant'
+import { defineComponent, shallowReactive } from 'vue'
+import { accepted, same } from '../../core/client/records'
+import { useVek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
+import { useList } from '../../core/kit/page/record'
+import type { CollectionRecord, CourseEdition } from '../course_record'
+
+interface Props {
+  courseId?: string
+  edition: CourseEdition
+}
+
+/** For those who have not joined a course: they join it, or keep it among their collection. */
+export const JoinBar = defineComponent(({ courseId: personalBaseId, edition }: Props) => {
+  const vek = useVek()
+  const folder = `${edition.api}curriculumrecord/`
+  const collection = shallowReactive({ known: false, holds: false, busy: false })
+  useList<CollectionRecord>(vek, `${folder}queryCollectionList`, {}, rows => {
+    collection.known = true
+    collection.holds = rows.some(row => same(row.personalBaseId, personalBaseId))
+  })
+
+  function send(endpoint: string, done: () => void): void {
+    if (collection.busy) return
+    collection.busy = true
+    const ended = () => {
+      collection.busy = false
+    }
+    vek.ajax(folder + endpoint, { personalBaseId }, answer => accepted(answer) && done(), { ended })
+  }
+  function collect(): void {
+    const { holds } = collection
+    send(holds ? 'delConllection' : 'upsertConllection', () => {
+      collection.holds = !holds
+      vek.toast(holds ? '取消收藏成功！' : '收藏成功！')
+    })
+  }
+  const join = () =>
+    send('parameterLearning', () => {
+      vek.toast('加入成功！')
+      vek.window.reload()
+    })
+
+  return () => (
+    <div class="page-foot sticky bottom-0 flex items-center gap-3">
+      <button
+        type="button"
+        class={['flex h-11 flex-none items-center gap-1 px-2', collection.holds ? 'text-theme' : 'text-muted']}
+        aria-pressed={collection.holds}
+        disabled={!collection.known}
+        onClick={collect}
+      >
+        <Icon name="star" />
+        收藏
+      </button>
+      <Button class="flex-1" type="primary" onClick={join}>
+        加入学习
+      </Button>
+    </div>
+  )
+})

@@ -1,0 +1,56 @@
+import { shallowReactive } from 'vue'
+import { type DataResult, same } from '../../core/client/records'
+import type { Vek } from '../../core/client/vek'
+import { readPage } from '../../core/kit/lists/pages'
+import type { ChapterRecord, CourseEdition, EnrolmentRecord } from '../course_record'
+
+/** How a member stands to a course. */
+export interface Enrolment {
+  /** Unknown until the server has said so. */
+  joined?: boolean
+  /** What the member has studied; none before joining. */
+  record?: EnrolmentRecord
+  chapters?: ChapterRecord[]
+  /** The course's id on the outside platform. */
+  outsideId?: string
+  loading: boolean
+  /** How often the server has told. */
+  told: number
+  load: () => void
+}
+
+export function useEnrolment(vek: Vek, { api }: CourseEdition, courseId: string | undefined): Enrolment {
+  let turn = 0
+  const ask = (endpoint: string, field: string): Promise<DataResult<unknown> | null> =>
+    new Promise(resolve => {
+      let found: DataResult<unknown> | null = null
+      const take = (answer: DataResult<unknown> | null) => {
+        found = answer
+      }
+      vek.ajax(api + endpoint, { [field]: courseId }, take, { nowait: true, ended: () => resolve(found) })
+    })
+
+  async function load(): Promise<void> {
+    const mine = ++turn
+    enrolment.loading = true
+    const state = (await ask('curriculumrecord/isSignUp', 'personalBaseId'))?.data
+    if (mine !== turn) return
+    const joined = same(state, 1)
+    if (joined || same(state, -1)) {
+      Object.assign(enrolment, { joined, told: enrolment.told + 1 })
+      const answer = joined
+        ? await ask('curriculumrecord/queryByPersonalBaesId', 'personalBaseId')
+        : await ask('resourcebase/queryByResourceBaseId', 'resourceBaseId')
+      if (mine !== turn) return
+      const rows = answer && readPage<EnrolmentRecord & ChapterRecord>(answer)?.items
+      if (rows) {
+        const record = joined ? rows[0] : undefined
+        const chapters: ChapterRecord[] = joined ? (record?.temChapters ?? []) : rows
+        Object.assign(enrolment, { record, chapters, outsideId: rows[0]?.resourceBaseId })
+      }
+    }
+    enrolment.loading = false
+  }
+  const enrolment: Enrolment = shallowReactive({ loading: false, told: 0, load })
+  return enrolment
+}

@@ -1,0 +1,172 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { courses } from '../../demo/courses/courses'
+import { studyOf } from '../../demo/courses/enrolments'
+import type { Demo } from '../../demo/server'
+import { getObj } from '../../src/core/client/session_store'
+import { downloadedCourses } from '../../src/courses/course/chapter_downloads'
+import { files } from '../../src/platform/files'
+import { dropDialogs, shownBox } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
+import {
+  account,
+  answered,
+  answering,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
+
+const phone = '13800000003'
+let demo: Demo
+
+beforeEach(async () => {
+  demo = await openApp({ phone })
+  for (const path of await files.list('_downloads')) await files.remove(path)
+})
+
+const study = () => studyOf(demo.tenant, account(demo, phone))
+
+/** A course of four chapters, the last of them on the outside platform, that the member has joined or not. */
+function courseOf(joined: boolean) {
+  return courses(demo.tenant).find(
+    ({ _id, chapters }) => chapters.length === 4 && study().joined.includes(_id) === joined,
+  )!
+}
+
+const open = (curriclumid: string, folder = 'gaiban/funmodule/studys') =>
+  openScreen(`${folder}/curriculumDetail`, { curriclumid })
+
+const said = async (text: string) => {
+  await until(() => expect(shownBox()?.text).toBe(text))
+  dropDialogs()
+}
+
+test.each(['gaiban/funmodule/studys', 'dy/theme/studys'])('in %s a member studies only after joining', async folder => {
+  const { _id, name, chapters } = courseOf(false)
+  study().collected = []
+  open(_id, folder)
+  await tap('收藏')
+  await until(() => expect(study().collected).toEqual([_id]))
+  await answered()
+  await tap('收藏')
+  await until(() => expect(study().collected).toEqual([]))
+
+  await tap('课件')
+  for (const label of [chapters[0].title, `下载${chapters[2].title}`, '本视频不支持下载']) {
+    await tap(label)
+    await said('您还没有加入学习，无法阅读、下载文件！')
+  }
+  await tap('心得')
+  await see(/没有人写心得|评论/)
+  expect(find('发布')).toBeUndefined()
+
+  await tap('详情')
+  await tap('加入学习')
+  await gone('加入学习')
+  expect(study().joined[0]).toBe(_id)
+  await see(name)
+  await tap('心得')
+  await tap('发布')
+  expect(topWindow()!.params).toEqual({ baseId: _id })
+})
+
+test('a downloaded document opens at once and counts in the classic edition, and waits for a second tap in the other', async () => {
+  const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
+  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
+  const course = courseOf(true)
+  const [film, , document] = course.chapters
+  study().done.delete(document._id)
+
+  const asked = watchRequests(demo)
+  open(course._id)
+  await tap('课件')
+  await tap(document.title)
+  await see('已下载')
+  expect(shown).not.toHaveBeenCalled()
+  await tap(document.title)
+  await until(() => expect(shown).toHaveBeenCalledTimes(1))
+  expect(asked.filter(([endpoint]) => endpoint.includes('updateCurriculumRecord'))).toEqual([])
+  topWindow()!.close()
+
+  localStorage.removeItem('_studyDownloads')
+  open(course._id, 'dy/theme/studys')
+  await tap('课件')
+  await Promise.all([tap(document.title), tap(`下载${film.title}`)])
+  await until(() => expect(shown).toHaveBeenCalledTimes(2))
+  await until(() => expect(study().done.get(document._id)).toBe(2))
+  const [{ _id }, ...others] = downloadedCourses()
+  expect(others).toEqual([])
+  const kept = getObj<object[]>('_studyDownloads')
+  expect(kept).toHaveLength(2)
+  expect(kept).toContainEqual(
+    expect.objectContaining({ _id, chapterId: document._id, downUrl: `_downloads/${document.fileId}` }),
+  )
+})
+
+test('a download that fails is not noted and can be tried again', async () => {
+  const course = courseOf(true)
+  const { title, fileId } = course.chapters[0]
+  const usual = demo.fetch
+  demo.fetch = async request =>
+    request.url.endsWith(fileId!) ? new Response('', { status: 404 }) : usual.call(demo, request)
+  open(course._id, 'dy/theme/studys')
+  await tap('课件')
+  const asked = watchRequests(demo)
+  await tap(`下载${title}`)
+  await see('下载失败:404')
+  expect([asked.length, localStorage.getItem('_studyDownloads'), find('已下载')]).toEqual([1, null, undefined])
+  demo.fetch = usual
+  await tap(`下载${title}`)
+  await see('已下载')
+})
+
+test('a lesson on the outside platform opens in a frame, and its results are asked for', async () => {
+  const course = courseOf(true)
+  const lesson = course.chapters[3]
+  study().done.delete(lesson._id)
+  open(course._id)
+  await see(course.name)
+  await answered()
+  await tap('课件')
+  const end = answering(demo, 'app/learn/gotoStudy', 'javascript:alert(1)')
+  await tap(lesson.title)
+  await said('课件的地址不正确，请联系管理员')
+  end()
+  await tap(lesson.title)
+  await onScreen('gaiban/funmodule/studys/chapterDetail')
+  const { params, opener } = topWindow()!
+  expect(params).toEqual({ chapterName: lesson.title, chapterUrl: expect.stringMatching(/^https?:.*lesson/) })
+  expect(study().done.get(lesson._id)).toBe(1)
+  topWindow()!.close()
+  opener!.fire('backFun2')
+  await until(() => expect(study().done.get(lesson._id)).toBe(2))
+})
+
+test('whoever comes back from studying sees how far they are', async () => {
+  const course = courseOf(true)
+  const film = course.chapters[0]
+  study().played.set(film._id, 0)
+  const window = open(course._id)
+  await tap('课件')
+  await see('已播 0.00%')
+  study().played.set(film._id, film.seconds! / 2)
+  window.run('refresh2')
+  await see('已播 50.00%')
+})
+
+test('a page whose chapters did not come asks for them again', async () => {
+  demo.fail('app/curriculumrecord/isSignUp', 'break')
+  const course = courseOf(true)
+  open(course._id)
+  await said('网络请求失败！')
+  await tap('课件')
+  demo.fail('app/curriculumrecord/isSignUp', null)
+  await tap('重新加载')
+  await see(course.chapters[0].title)
+})
