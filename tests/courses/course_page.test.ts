@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { courseNotes } from '../../demo/courses/course_notes'
 import { courses } from '../../demo/courses/courses'
 import { studyOf } from '../../demo/courses/enrolments'
 import type { Demo } from '../../demo/server'
@@ -158,6 +159,26 @@ test('whoever comes back from studying sees how far they are', async () => {
   study().played.set(film._id, film.seconds! / 2)
   window.run('refresh2')
   await see('已播 50.00%')
+})
+
+test('notes are read by those who study the course, and liked by everyone', async () => {
+  const noted = (joined: boolean) =>
+    courseNotes(demo.tenant).find(
+      ({ baseId, pictures }) => pictures.length && study().joined.includes(baseId) === joined,
+    )!
+  for (const joined of [false, true]) {
+    const { _id: messageId, baseId } = noted(joined)
+    courseNotes(demo.tenant).sort((a, b) => Number(b._id === messageId) - Number(a._id === messageId))
+    const window = open(baseId)
+    await tap('心得')
+    const asked = watchRequests(demo)
+    await tap(/^点赞\d+$/)
+    await until(() => expect(asked).toContainEqual(['zan/addZan', { type: '91', typeId: expect.any(String) }]))
+    await tap('图片')
+    if (joined) await onScreen('gaiban/funmodule/studys/gainedDetail')
+    else await said('您还未加入学习，无法进行评论回复。')
+    window.close()
+  }
 })
 
 test('a page whose chapters did not come asks for them again', async () => {

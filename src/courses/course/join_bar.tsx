@@ -46,7 +46,10 @@ export const JoinBar = defineComponent(({ courseId: personalBaseId, edition }: P
     <div class="page-foot sticky bottom-0 flex items-center gap-3">
       <button
         type="button"
-        class={['flex h-11 flex-none items-center gap-1 px-2', collection.holds ? 'text-theme' : 'text-muted']}
+        class={[
+          'flex h-11 flex-none items-center gap-1 px-2 disabled:opacity-50',
+          collection.holds ? 'text-theme' : 'text-muted',
+        ]}
         aria-pressed={collection.holds}
         disabled={!collection.known}
         onClick={collect}
