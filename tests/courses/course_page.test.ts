@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { posts } from '../../demo/community/posts'
 import { courseNotes } from '../../demo/courses/course_notes'
 import { courses } from '../../demo/courses/courses'
 import { studyOf } from '../../demo/courses/enrolments'
@@ -101,11 +102,10 @@ test('a downloaded document opens at once and counts in the classic edition, and
   await Promise.all([tap(document.title), tap(`下载${film.title}`)])
   await until(() => expect(shown).toHaveBeenCalledTimes(2))
   await until(() => expect(study().done.get(document._id)).toBe(2))
+  await until(() => expect(getObj('_studyDownloads')).toHaveLength(2))
   const [{ _id }, ...others] = downloadedCourses()
   expect(others).toEqual([])
-  const kept = getObj<object[]>('_studyDownloads')
-  expect(kept).toHaveLength(2)
-  expect(kept).toContainEqual(
+  expect(getObj('_studyDownloads')).toContainEqual(
     expect.objectContaining({ _id, chapterId: document._id, downUrl: `_downloads/${document.fileId}` }),
   )
 })
@@ -179,6 +179,16 @@ test('notes are read by those who study the course, and liked by everyone', asyn
     else await said('您还未加入学习，无法进行评论回复。')
     window.close()
   }
+})
+
+test('a course is passed on to the members’ circle', async () => {
+  const { _id, name } = courseOf(true)
+  open(_id)
+  await tap('转发')
+  await see(new RegExp(`^《${name}》`))
+  await tap('发表')
+  await onScreen('gaiban/funmodule/studys/curriculumDetail')
+  expect(posts(demo.tenant)[0]).toMatchObject({ forwardType: 'course', forwardTypeId: _id })
 })
 
 test('a page whose chapters did not come asks for them again', async () => {
