@@ -107,16 +107,34 @@ export interface CourseEdition {
   showsPlayed?: true
   /** A course can be passed on to the members' circle. */
   forwards?: true
-  /** A film is reported once a visit, with its length at most; else at each pause. */
-  sumsVideoTime?: true
 }
 
 export const courseEditions = {
-  classic: { api: 'app/new', note: contentKinds.classicCourseNote, countsDocuments: true, sumsVideoTime: true },
+  classic: { api: 'app/new', note: contentKinds.classicCourseNote, countsDocuments: true },
   revised: { api: 'app/', note: contentKinds.courseNote, showsPlayed: true, forwards: true },
 } satisfies Record<string, CourseEdition>
 
 /** What the course page is opened with. */
 export interface CourseParams {
   curriclumid: string
+}
+
+/** What the players of chapters are opened with. */
+export interface ChapterParams {
+  /** The chapter as JSON text. */
+  data: string
+  /** The enrolment that the time counts for. */
+  recordId: string
+  /** Where a downloaded chapter lies on the phone. */
+  downurl?: string
+}
+
+/** What a course of the phone is opened with: its `_id` in the list of downloads. */
+export interface OfflineCourseParams {
+  ids: string
+}
+
+export interface OutsideChapterParams {
+  chapterName: string
+  chapterUrl: string
 }

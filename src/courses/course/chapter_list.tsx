@@ -1,30 +1,19 @@
 import { Empty, Loading } from 'vant'
 import { clockText } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
-import { Icon, type IconName } from '../../core/kit/display/icon'
+import { Icon } from '../../core/kit/display/icon'
 import { ProgressRing } from '../../core/kit/display/progress_ring'
 import { isOutside } from '../../platform/windows/windows'
-import type { ChapterRecord, CourseEdition, EnrolmentRecord } from '../course_record'
+import type {
+  ChapterParams,
+  ChapterRecord,
+  CourseEdition,
+  EnrolmentRecord,
+  OutsideChapterParams,
+} from '../course_record'
 import { chapterCopy, downloadChapter, isDownloading, openDownloaded } from './chapter_downloads'
+import { ChapterTitle, kindOf } from './chapter_title'
 import type { Enrolment } from './use_enrolment'
-
-interface ChapterKind {
-  icon: IconName
-  label: string
-  /** The screen that plays it; without one the phone shows its file. */
-  player?: string
-}
-
-const file: ChapterKind = { icon: 'file', label: '文档' }
-
-/** By `type`. */
-export const chapterKinds: Record<string, ChapterKind> = {
-  0: { icon: 'video', label: '视频', player: 'video.html' },
-  1: { icon: 'headphones', label: '音频', player: 'audio.html' },
-  2: file,
-}
-
-const kindOf = ({ type }: ChapterRecord) => chapterKinds[type] ?? file
 
 const percent = (part: unknown) => ((Number(part) || 0) * 100).toFixed(2)
 
@@ -37,7 +26,7 @@ interface Props {
 /** The chapters of a course: those who have joined it study them from here. */
 export function ChapterList({ name, edition, enrolment }: Props) {
   const { record, chapters = [] } = enrolment
-  const ring = edition.countsDocuments || chapters.every(chapter => kindOf(chapter) !== file)
+  const ring = edition.countsDocuments || chapters.every(chapter => kindOf(chapter).player)
   return (
     <>
       <header class="flex min-h-16 items-center gap-3 border-b-8 border-ground px-4 py-3">
@@ -71,8 +60,7 @@ interface RowProps extends Omit<Props, 'name'> {
 function ChapterRow({ chapter, edition, enrolment }: RowProps) {
   const vek = useVek()
   const { record } = enrolment
-  const kind = kindOf(chapter)
-  const { icon, label, player } = kind
+  const { player } = kindOf(chapter)
   const { title, allTime, speedOfProgress, downUrl, chapterId } = chapter
 
   async function download(course: EnrolmentRecord): Promise<boolean> {
@@ -87,16 +75,17 @@ function ChapterRow({ chapter, edition, enrolment }: RowProps) {
   function visit({ resourceBaseId: courseId }: EnrolmentRecord): void {
     vek.ajax<unknown>('app/learn/gotoStudy', { courseId, chapterId }, answer => {
       if (answer === null) return
-      const chapterUrl = String(answer).trim()
-      if (isOutside(chapterUrl)) vek.open('chapterDetail.html', { chapterName: title, chapterUrl })
+      const params: OutsideChapterParams = { chapterName: title, chapterUrl: String(answer).trim() }
+      if (isOutside(params.chapterUrl)) vek.open('chapterDetail.html', { ...params })
       else vek.alert('课件的地址不正确，请联系管理员')
     })
   }
 
   async function open(course: EnrolmentRecord): Promise<void> {
     if (!downUrl) return visit(course)
-    if (player) return void vek.open(player, { data: JSON.stringify(chapter), recordId: course._id })
-    if (kept || ((await download(course)) && edition.countsDocuments)) openDownloaded(vek, chapter)
+    const params: ChapterParams = { data: JSON.stringify(chapter), recordId: course._id }
+    if (player) vek.open(player, { ...params })
+    else if (kept || ((await download(course)) && edition.countsDocuments)) openDownloaded(vek, chapter)
   }
 
   /** Only those who have joined the course study it. */
@@ -104,6 +93,8 @@ function ChapterRow({ chapter, edition, enrolment }: RowProps) {
     record ? act(record) : vek.alert('您还没有加入学习，无法阅读、下载文件！')
 
   const kept = chapterCopy(chapter)
+  const length = !!downUrl && `时长 ${allTime ? clockText(allTime) : 0}`
+  const played = !!edition.showsPlayed && !!record && `已播 ${percent(speedOfProgress)}%`
   const state = kept ? '已下载' : !downUrl && '本视频不支持下载'
 
   return (
@@ -113,19 +104,8 @@ function ChapterRow({ chapter, edition, enrolment }: RowProps) {
         class="flex min-h-16 min-w-0 flex-1 items-center gap-3 py-3 pl-4 text-left"
         onClick={member(open)}
       >
-        <span class="grid size-10 flex-none place-items-center rounded-full bg-theme-soft text-theme" title={label}>
-          <Icon name={icon} />
-        </span>
-        <span class="min-w-0">
-          <span class="line-clamp-2 leading-snug wrap-anywhere">{title}</span>
-          {player && (
-            <span class="mt-0.5 flex flex-wrap gap-x-3 text-xs text-muted">
-              {downUrl && <span>时长 {allTime ? clockText(allTime) : 0}</span>}
-              {edition.showsPlayed && record && <span>已播 {percent(speedOfProgress)}%</span>}
-            </span>
-          )}
-        </span>
-        {state && <span class="ml-auto flex-none text-xs text-muted">{state}</span>}
+        <ChapterTitle chapter={chapter} facts={player ? [length, played] : []} />
+        {state && <span class="flex-none text-xs text-muted">{state}</span>}
       </button>
       {!state && (
         <button

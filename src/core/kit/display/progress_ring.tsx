@@ -13,7 +13,8 @@ export function ProgressRing({ percent, text = String(percent), label }: Props) 
   return (
     <Circle
       class="flex-none"
-      currentRate={percent}
+      // Some answers hold it as digits in a text.
+      currentRate={Number(percent) || 0}
       size={`${66 / 17}rem`}
       strokeWidth={70}
       color="#6cb3d6"
