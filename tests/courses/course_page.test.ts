@@ -3,16 +3,19 @@ import { posts } from '../../demo/community/posts'
 import { courseNotes } from '../../demo/courses/course_notes'
 import { courses } from '../../demo/courses/courses'
 import { studyOf } from '../../demo/courses/enrolments'
+import { courseExams } from '../../demo/courses/exam_papers'
 import type { Demo } from '../../demo/server'
 import { getObj } from '../../src/core/client/session_store'
 import { downloadedCourses } from '../../src/courses/course/chapter_downloads'
 import { files } from '../../src/platform/files'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { dropDialogs, shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answered,
   answering,
+  askAs,
   find,
   gone,
   onScreen,
@@ -189,6 +192,31 @@ test('a course is passed on to the members’ circle', async () => {
   await tap('发表')
   await onScreen('gaiban/funmodule/studys/curriculumDetail')
   expect(posts(demo.tenant)[0]).toMatchObject({ forwardType: 'course', forwardTypeId: _id })
+})
+
+test('whoever comes back from an exam sees that it was tried; a course without one asks for none', async () => {
+  const asked = watchRequests(demo)
+  const { joined } = study()
+  const plain = open(joined.find(id => !courseExams(demo.tenant).has(id))!)
+  await see('课程介绍')
+  await answered()
+  expect([find('考试'), asked.filter(([endpoint]) => endpoint.includes('courseExam'))]).toEqual([undefined, []])
+  plain.close()
+
+  const untried = async (courseId: string) =>
+    (await askAs(demo, phone, 'app/courseExam/findNowEx', { courseId, couldAnswer: '1' })).data.frequency === 0
+  const states = await Promise.all(joined.map(async id => courseExams(demo.tenant).has(id) && untried(id)))
+  open(joined[states.indexOf(true)])
+  await tap('考试')
+  await tap('开始答题')
+  await see(/^剩余时间/)
+  pressBack()
+  await tap('确认')
+  await see('查看答案')
+  pressBack()
+  await see('已答次数：1次')
+  await tap('答题记录')
+  await onScreen('gaiban/funmodule/studys/answerRecord')
 })
 
 test('a page whose chapters did not come asks for them again', async () => {

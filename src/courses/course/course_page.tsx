@@ -1,5 +1,6 @@
 import { defineComponent, shallowRef } from 'vue'
 import type { ForwardParams } from '../../community/posts/post_forms'
+import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
@@ -7,9 +8,10 @@ import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { Retry } from '../../core/kit/page/retry'
-import { Section } from '../../core/kit/page/section'
+import { Nothing, Section } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
 import { type CourseEdition, type CourseParams, type CourseRecord, courseEditions } from '../course_record'
+import { CourseExam } from '../exams/course_exam'
 import { ChapterList } from './chapter_list'
 import { CourseNotes } from './course_notes'
 import { JoinBar } from './join_bar'
@@ -73,6 +75,11 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   )
   const chapters = ({ name }: CourseRecord) =>
     enrolment.chapters ? <ChapterList name={name} edition={edition} enrolment={enrolment} /> : again()
+  const exam = ({ isExamPaper }: CourseRecord) => {
+    if (!same(isExamPaper, 1)) return <Nothing />
+    if (enrolment.joined === undefined) return again()
+    return <CourseExam key={enrolment.told} courseId={courseId!} joined={enrolment.joined} />
+  }
 
   const content = (found: CourseRecord) => {
     const pages: TabPage[] = [
@@ -83,6 +90,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
         content: () => <CourseNotes courseId={courseId} edition={edition} joined={enrolment.joined} />,
       },
     ]
+    if (Number(found.isExamPaper)) pages.push({ title: '考试', content: () => exam(found) })
     return (
       <>
         <div
