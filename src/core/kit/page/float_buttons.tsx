@@ -12,7 +12,7 @@ export interface FloatButton {
 /** Buttons over the lower right corner of a page, for what it offers to add. */
 export function FloatButtons({ buttons }: { buttons: FloatButton[] }) {
   return (
-    <div class="pointer-events-none fixed right-4 bottom-6 z-10 grid justify-items-end gap-3">
+    <div class="float-buttons pointer-events-none fixed right-4 bottom-6 z-10 grid justify-items-end gap-3">
       {buttons.map(({ label, icon = 'plus', quiet, disabled, onTap }) => (
         <button
           key={label}
