@@ -28,7 +28,8 @@ export default defineComponent(() => {
     if (busy || !text.trim()) return
     state.busy = true
     const done = () => {
-      state.text = ''
+      // What has been typed meanwhile stays.
+      state.text = state.text.replace(text, '')
       top.value?.scrollIntoView()
       tellPublished(contentKinds.message)
     }
@@ -90,10 +91,14 @@ export default defineComponent(() => {
     foot: () => (
       <form class="flex items-center gap-3" onSubmit={send}>
         <input
-          v-model={state.text}
+          value={state.text}
           class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
           aria-label="消息"
           enterkeyhint="send"
+          // A word that the keyboard still composes counts as well, for sending does not end it.
+          onInput={event => {
+            state.text = (event.target as HTMLInputElement).value
+          }}
         />
         <Button class="flex-none" type="primary" nativeType="submit" disabled={!state.text.trim()}>
           发送
