@@ -65,10 +65,12 @@ export default defineComponent(() => {
         <Avatar class="size-14" fileId={logo} />
         <div class="min-w-0 flex-1">
           <h2 class="text-lg font-medium wrap-anywhere">{name}</h2>
-          <p class="text-sm text-muted">
-            创建时间：{createDate}
-            {'\u00a0\u00a0\u00a0'}
-            <span class="whitespace-nowrap">成员：{count}人</span>
+          <p class="flex flex-wrap text-sm text-muted">
+            <span>
+              创建时间：{createDate}
+              {'\u00a0\u00a0\u00a0'}
+            </span>
+            <span>成员：{count}人</span>
           </p>
         </div>
       </header>

@@ -44,7 +44,9 @@ export default defineComponent((props: Props) => {
     <article class="bg-white px-4 py-5">
       <h2 class="text-lg font-medium wrap-anywhere">{title}</h2>
       {props.people === 'letter' && (
-        <p class="mt-2 text-sm whitespace-pre-wrap text-muted">{`发件人：${userName}   收件人:${masterName}`}</p>
+        <p class="mt-2 text-sm whitespace-pre-wrap text-muted">
+          {['发件人：', userName, '   收件人:', masterName].join('')}
+        </p>
       )}
       <p class="mt-1 text-sm text-muted">{createTime}</p>
       <p class="my-4 leading-relaxed wrap-anywhere whitespace-pre-line">{content}</p>

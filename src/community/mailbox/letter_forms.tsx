@@ -43,7 +43,7 @@ export default formScreen({
                 endpoint="manage/newmailbox/selectsecList"
                 fields={{ actCode: vek.param('womanlaunch') }}
                 hint="请选择收件人"
-                call={({ rolebumenName, name }) => `${rolebumenName}：${name}`}
+                call={({ rolebumenName, name }) => [rolebumenName, name].filter(Boolean).join('：')}
                 first
                 value={draft.$master}
                 onChoose={choose(draft)}
@@ -69,7 +69,7 @@ export default formScreen({
               <SecretaryField
                 endpoint="manage/mailbox/selectsecList"
                 hint="选择信箱收件人"
-                call={({ rolebumenName, rolepostName, name }) => rolebumenName + rolepostName + name}
+                call={({ rolebumenName, rolepostName, name }) => [rolebumenName, rolepostName, name].join('')}
                 value={draft.$master}
                 onChoose={choose(draft)}
               />

@@ -33,7 +33,7 @@ export const SecretaryField = defineComponent((props: Props) => {
   }
   const row = (secretary: SecretaryRecord) => {
     const { _id, name, mailname } = secretary
-    const text = mailname ? mailname + name : props.call(secretary)
+    const text = mailname ? [mailname, name].join('') : props.call(secretary)
     const choose = () => {
       props.onChoose(_id, text)
       open.value = false
