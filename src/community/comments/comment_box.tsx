@@ -40,7 +40,8 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
     }
     state.busy = true
     const done = () => {
-      state.text = ''
+      // What has been typed meanwhile stays.
+      state.text = state.text.replace(text, '')
       field.value?.blur()
       props.onSent()
     }
