@@ -16,7 +16,7 @@ export const PersonRow: FunctionalComponent<Props> = ({ person, line, onTap }, {
     <Row type={onTap && 'button'} class="flex h-[60px] w-full items-center gap-3 px-4 text-left" onClick={onTap}>
       <Avatar class="size-10" fileId={person.avatar} />
       <span class="min-w-0 flex-1">
-        <span class="block truncate">{person.name}</span>
+        <span class={line ? 'block truncate' : 'line-clamp-2 leading-tight wrap-anywhere'}>{person.name}</span>
         {line && <span class="block truncate text-sm text-muted">{line}</span>}
       </span>
       {slots.default?.()}
