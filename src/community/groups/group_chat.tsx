@@ -41,7 +41,12 @@ export default defineComponent(() => {
   }
 
   const forwarded = (message: PostRecord) => (
-    <button type="button" class="flex items-center gap-2 text-left" onClick={() => openForwarded(vek, message)}>
+    <button
+      type="button"
+      // All of the bubble can be tapped.
+      class="-mx-3 -my-2 flex items-center gap-2 px-3 py-2 text-left"
+      onClick={() => openForwarded(vek, message)}
+    >
       <span class="min-w-0">
         <span class="line-clamp-2 font-medium wrap-anywhere">{message.realContent}</span>
         <span class="text-xs text-muted">点击可查看更多</span>
