@@ -70,11 +70,15 @@ export default defineComponent(() => {
           class="mt-3 block h-28 w-full resize-none rounded-lg bg-ground p-3 disabled:opacity-50"
           placeholder="请填写举报原因..."
           disabled={!!state.reason && state.reason !== other}
+          // Words belong to that reason, and would not travel without it.
+          onInput={() => {
+            state.reason = other
+          }}
         />
       </div>
     ),
     foot: () => (
-      <Button block type="primary" onClick={send}>
+      <Button block type="primary" disabled={!reasons.value} onClick={send}>
         提交
       </Button>
     ),
