@@ -66,7 +66,7 @@ export function ArticleRow({
         {summary && <span class="mt-0.5 line-clamp-2 flex-none text-sm leading-snug text-muted">{summary}</span>}
         <span class="mt-auto flex flex-wrap items-center gap-x-2.5 gap-y-1 pt-1.5 text-xs text-muted">
           {label && <span class="rounded-sm bg-theme-soft px-1.5 py-0.5 text-theme">{label}</span>}
-          <span class="flex grow items-center justify-between gap-x-2.5">
+          <span class="flex grow flex-wrap items-center justify-between gap-x-2.5">
             {time && (
               <span class="flex items-center gap-1 [&>svg]:size-3.5">
                 <Icon name="clock" class="hidden @min-[150px]:block" />
