@@ -101,6 +101,7 @@ export default defineComponent(() => {
 
   const toggle = (panel: 'order' | 'class') => () => {
     state.panel = state.panel === panel ? '' : panel
+    if (state.panel === 'class' && classes.failed) classes.refresh()
   }
   function choose(chosen: Partial<typeof state>): void {
     Object.assign(state, chosen, { panel: '' })
