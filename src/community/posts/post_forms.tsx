@@ -20,7 +20,7 @@ const published =
 const parts = (hint: string, film?: 'vedios') =>
   rowsOf(
     { kind: 'area', field: 'realContent', label: '', hint, lines: 5, first: true },
-    { kind: 'pictures', field: 'images', label: '', film },
+    { kind: 'pictures', field: 'images', label: '', film, addFirst: true },
   )
 
 /** Where it goes, and whether it tells its author. */
