@@ -46,12 +46,16 @@ export const notes = collection(tenant =>
   }),
 )
 
-/** Who is hidden stays so: the answer carries another name, and nothing tells that it does. */
+const isOwn = ({ user }: Call, { userId }: Post) => userId === user._id
+
+/** Who is hidden stays so: the answer carries another name, and only the authors themselves get their id. */
 function noteRecord(call: Call) {
   return (note: Post): PostRecord => {
     const group = groups.find(({ _id }) => _id === note.groupId)
     const { anonymous, ...shown } = shownPost(call, contentKinds.note, note, group?.name)
-    return anonymous ? { ...shown, userName: '匿名', avatar: '', bumenName: '' } : shown
+    if (!anonymous) return shown
+    const userId = isOwn(call, note) ? note.userId : ''
+    return { ...shown, userId, userName: '匿名', avatar: '', bumenName: '' }
   }
 }
 
@@ -59,7 +63,9 @@ export const notesBoard: Endpoints = {
   'study/gained/gainedList'(call) {
     const { groupId, userId } = call.fields
     const found = notes(call.tenant).filter(
-      note => (!groupId || note.groupId === groupId) && (!userId || note.userId === userId),
+      note =>
+        (!groupId || note.groupId === groupId) &&
+        (!userId || (note.userId === userId && (!note.anonymous || isOwn(call, note)))),
     )
     return page(found, call.fields, noteRecord(call))
   },

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { notes } from '../../demo/community/notes'
+import { reports } from '../../demo/community/social'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
@@ -119,4 +120,22 @@ test('two quick taps send one like, and it counts on the board after the note ha
   await until(() => expect(likes()[0].ariaPressed).toBe('true'))
   expect(likes()[0].textContent).toBe(String(before + 1))
   expect(asked.filter(([name]) => name.startsWith('zan/'))).toHaveLength(1)
+})
+
+test('a hidden author has no page to go to, and a report takes its words along', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const hidden = notes(demo.tenant).find(({ anonymous }) => anonymous)!
+  const { data } = await askAs(demo, '13800000003', 'study/gained/gainedList', { userId: hidden.userId })
+  expect(data).not.toContainEqual(expect.objectContaining({ _id: hidden._id }))
+  openScreen('gaiban/study/gainedList')
+  const card = (await see(hidden.content)).closest('article')!
+  card.querySelector<HTMLElement>('button:has(img)')!.click()
+  await onScreen('gaiban/study/gainedDetail')
+  await tap('更多')
+  await tap('举报')
+  await enter('请填写举报原因...', '抄来的')
+  await tap('提交')
+  await tap('确认')
+  await onScreen('gaiban/study/gainedList')
+  expect(reports(demo.tenant)[0].fields).toMatchObject({ type: '3', monitorId: '0', montName: '抄来的' })
 })

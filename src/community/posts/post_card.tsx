@@ -47,7 +47,8 @@ export function PostCard({ post, look, onOpen }: Props) {
         still={still}
         onHead={openDetail}
         onText={openDetail}
-        onFace={person ? () => open(person, { userId }) : faceless ? openDetail : undefined}
+        // Whoever is hidden has no page to go to.
+        onFace={person && userId ? () => open(person, { userId }) : person || faceless ? openDetail : undefined}
         onGroup={group ? () => open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
       />
       <footer class="-mr-2 flex items-center text-xs text-muted">
