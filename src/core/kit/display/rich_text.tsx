@@ -3,8 +3,12 @@ import { defineComponent, onMounted, shallowRef } from 'vue'
 import { useVek } from '../../client/vek'
 import { markupOf } from './plain_text'
 
-/** Loaded with the first text that needs it. */
 const purifier = shallowRef<typeof DOMPurify>()
+
+/** Loads what cleans the markup, with the first text that needs it or before. */
+export async function prepareTexts(): Promise<void> {
+  purifier.value ??= (await import('dompurify')).default
+}
 
 export const markupRules = {
   // Nothing that takes input or dresses the page: only what an article is made of.
@@ -18,9 +22,7 @@ export const RichText = defineComponent({
   props: { markup: null },
   setup(props) {
     const vek = useVek()
-    onMounted(async () => {
-      purifier.value ??= (await import('dompurify')).default
-    })
+    onMounted(prepareTexts)
 
     function follow(event: MouseEvent): void {
       const link = (event.target as Element).closest('a')
