@@ -24,7 +24,7 @@ export function KeepButton({ type, item }: { type: 1 | 2; item: StudyItem }) {
       aria-label={kept ? '已下载' : '下载'}
       onClick={keep}
     >
-      <Icon name="download" />
+      <Icon name={kept ? 'downloaded' : 'download'} />
     </button>
   )
 }
