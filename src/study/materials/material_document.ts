@@ -8,7 +8,7 @@ export interface MaterialDocument {
   /** Markup. */
   synopsis?: string
   /** How often it has been downloaded. */
-  clicks: number
+  clicks?: number
   createTimeFormat: string
   fileidUrl: string
   fileId: string

@@ -74,7 +74,7 @@ export default defineComponent(() => {
       key: _id,
       picture: null,
       title: name,
-      aside: `${clicks}次下载`,
+      aside: `${clicks ?? 0}次下载`,
       time: createTimeFormat,
     }),
     // Each edition has a detail beside its list.
