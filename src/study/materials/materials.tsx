@@ -1,21 +1,14 @@
-import { Loading, TreeSelect } from 'vant'
+import { Loading } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { notedCopy } from '../../core/client/download_store'
-import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
+import { type ListClass, ListPanels } from '../../core/kit/lists/list_panels'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { type ReadingList, useReading } from '../../core/kit/lists/reading_list'
 import { Page } from '../../core/kit/page/page'
 import { fileOf, listed, listRegistry, type MaterialDocument } from './material_document'
-
-export interface MaterialClass {
-  _id: string
-  name: string
-  /** "0" for those on top. */
-  parentId: string
-}
 
 const orders = [
   { text: '按发布时间排序', sortField: 'updateTime' },
@@ -60,13 +53,8 @@ const Keep = defineComponent((props: KeepProps) => {
 /** The documents that the organisation studies. */
 export default defineComponent(() => {
   const vek = useVek()
-  const classes = usePages<MaterialClass>(vek, 'dataClass/findTentClass', undefined, { once: true })
-  const state = shallowReactive({
-    panel: '' as '' | 'order' | 'class',
-    order: orders[0],
-    top: 0,
-    class: '',
-  })
+  const classes = usePages<ListClass>(vek, 'dataClass/findTentClass', undefined, { once: true })
+  const chosen = shallowReactive({ order: orders[0], class: '' })
 
   const list: ReadingList<MaterialDocument> = {
     endpoint: 'docData/query',
@@ -92,86 +80,32 @@ export default defineComponent(() => {
   const { pages, row } = useReading(vek, list, {
     more: () => ({
       'regex:name': '',
-      'in:classIds|array': state.class,
-      sortField: state.order.sortField,
+      'in:classIds|array': chosen.class,
+      sortField: chosen.order.sortField,
       sortOrder: 'desc',
       size: 20,
     }),
   })
 
-  const toggle = (panel: 'order' | 'class') => () => {
-    state.panel = state.panel === panel ? '' : panel
-    if (state.panel === 'class' && classes.failed) classes.refresh()
-  }
-  function choose(chosen: Partial<typeof state>): void {
-    Object.assign(state, chosen, { panel: '' })
+  function choose(choice: Partial<typeof chosen>): void {
+    Object.assign(chosen, choice)
     pages.restart()
-  }
-
-  const caption = (panel: 'order' | 'class', text: string) => (
-    <button
-      type="button"
-      class={['flex h-11 flex-1 items-center justify-center gap-1', state.panel === panel && 'text-theme']}
-      aria-expanded={state.panel === panel}
-      onClick={toggle(panel)}
-    >
-      {text}
-      <Icon name="next" class={['size-4!', state.panel === panel ? '-rotate-90' : 'rotate-90']} />
-    </button>
-  )
-  const orderPanel = () =>
-    orders.map(order => (
-      <button
-        key={order.sortField}
-        type="button"
-        class={['block h-12 w-full px-4 text-left', order === state.order && 'text-theme']}
-        aria-pressed={order === state.order}
-        onClick={() => choose({ order })}
-      >
-        {order.text}
-      </button>
-    ))
-  function classPanel() {
-    const below = classes.items.filter(({ parentId }) => !same(parentId, 0))
-    const tops = [undefined, ...classes.items.filter(({ parentId }) => same(parentId, 0))]
-    const items = tops.map(top => ({
-      text: top?.name ?? '全部',
-      children: below
-        .filter(({ parentId }) => !top || same(parentId, top._id))
-        .map(({ _id, name }) => ({ id: _id, text: name })),
-    }))
-    return (
-      <TreeSelect
-        v-model:mainActiveIndex={state.top}
-        items={items}
-        activeId={state.class}
-        onClickItem={({ id }: { id: string }) => choose({ class: id })}
-      />
-    )
   }
 
   return () => (
     <Page title="资料" fixed>
-      <div class="flex flex-none border-b border-line">
-        {caption('order', '按发布时间排序')}
-        {caption('class', '全部')}
-      </div>
-      <div class="relative flex min-h-0 flex-1 flex-col">
-        <PagedList class="flex-1" pages={pages} row={row} />
-        {state.panel && (
-          <div class="absolute inset-0 z-10">
-            <button
-              type="button"
-              class="absolute inset-0 size-full bg-black/40"
-              aria-label="收起"
-              onClick={() => {
-                state.panel = ''
-              }}
-            />
-            <div class="relative bg-white">{state.panel === 'order' ? orderPanel() : classPanel()}</div>
-          </div>
-        )}
-      </div>
+      <ListPanels
+        titles={{ order: '按发布时间排序', class: '全部' }}
+        orders={orders}
+        order={chosen.order}
+        classes={classes.items}
+        chosen={chosen.class}
+        onSeek={() => classes.failed && classes.refresh()}
+        onOrder={order => choose({ order })}
+        onClass={id => choose({ class: id })}
+      >
+        <PagedList pages={pages} row={row} />
+      </ListPanels>
     </Page>
   )
 })
