@@ -91,6 +91,13 @@ export interface SubjectRecord {
   speedOfProgress?: number
 }
 
+/** What the courses of a theme are asked for with. */
+export interface ThemeParams {
+  thisId: string
+  /** 1 those that must be taken, 2 those that may be. */
+  thisType: number
+}
+
 export interface CourseCategory {
   first: { _id: string; name: string }
   second: { _id: string; parentId: string; name: string }[]

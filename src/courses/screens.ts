@@ -6,6 +6,10 @@ const myCourses = () => import('./course/my_courses')
 const detail = () => import('../community/detail/content_detail')
 const studyList = () => import('../study/lists/study_lists')
 const outsidePage = () => import('../community/columns/column_link')
+const noteForm = () => import('../community/posts/post_forms')
+const courseList = () => import('./lists/course_list')
+const catalogue = () => import('./lists/catalogue')
+const myStudies = () => import('./lists/my_studies')
 const studySite = { title: '学习强国', address: settings.studySite }
 const answering = () => import('./exams/exam_answering')
 const result = () => import('./exams/exam_result')
@@ -51,4 +55,20 @@ export default {
   'gaiban/exam/header': screen(() => import('./exams/assigned_exams')),
   'gaiban/exam/kspm': screen(() => import('./exams/exam_ranking')),
   'gaiban/study/examList': screen(() => import('./forms/form_list'), { title: '考试列表', type: 2 }),
+
+  'gaiban/index/studyHome': screen(() => import('./hub/study_hub')),
+  'dy/theme/studys/curriculumList': screen(catalogue),
+  'gaiban/funmodule/studys/curriculumList': screen(catalogue),
+  'dy/theme/studys/themelist': screen(courseList, { list: 'themes' }),
+  'gaiban/funmodule/studys/themelist': screen(courseList, { list: 'themes' }),
+  'dy/theme/studys/learningCurrList': screen(courseList, { list: 'theme' }),
+  'gaiban/funmodule/studys/learningCurrList': screen(courseList, { list: 'theme' }),
+  'dy/theme/studys/myStudys': screen(myStudies),
+  'gaiban/funmodule/studys/myStudys': screen(myStudies),
+  'dy/theme/studys/collection': screen(courseList, { list: 'collection' }),
+  'gaiban/funmodule/studys/collection': screen(courseList, { list: 'collection' }),
+  'dy/theme/studys/gainedDetail': screen(detail, { detail: 'classicCourseNote' }),
+  'gaiban/funmodule/studys/gainedDetail': screen(detail, { detail: 'courseNote' }),
+  'dy/theme/studys/publish': screen(noteForm, { form: 'classicCourseNote' }),
+  'gaiban/funmodule/studys/publish': screen(noteForm, { form: 'courseNote' }),
 } satisfies Screens

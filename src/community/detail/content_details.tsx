@@ -2,6 +2,7 @@ import type { Fields } from '../../core/client/request_client'
 import type { Shared } from '../../core/client/sharing'
 import type { Vek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
+import { type CourseEdition, courseEditions } from '../../courses/course_record'
 import { studyDetails, studyScreens } from '../../study/items/study_details'
 import type { CommentScreens } from '../comments/comment_list'
 import { type ContentKind, contentKinds } from '../content_kinds'
@@ -102,6 +103,16 @@ const flash = detail<FullArticle>({
   body: flashBody,
 })
 
+/** What a member has learnt in a course. */
+const courseNote = ({ api, note: kind }: CourseEdition, screens: CommentScreens) =>
+  detail<PostRecord>({
+    title: '心得详情',
+    id: ['messageId'],
+    find: by(`${api}bsaegained/detail`, 'basegainedId'),
+    body: notePost,
+    social: { kind, screens: { ...screens, wholeBranches: true } },
+  })
+
 /** A table of details that are about records of one type. */
 const details = <Name extends string, T extends Reacted>(made: Record<Name, ContentDetail<T>>) =>
   made as unknown as Record<Name, ContentDetail<Reacted>>
@@ -138,6 +149,8 @@ export const contentDetails = {
     body: notePost,
     social: { kind: contentKinds.note, screens: { ...studyScreens, wholeBranches: true } },
   }),
+  courseNote: courseNote(courseEditions.revised, revised('forum')),
+  classicCourseNote: courseNote(courseEditions.classic, { ...classic, person: '/dy/mine/userSelf' }),
   news: detail<FullArticle>({
     title: '新闻详情',
     id: ['newsId'],

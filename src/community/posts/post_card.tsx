@@ -26,8 +26,9 @@ export function PostCard({ post, look, onOpen }: Props) {
     group,
     counts,
     still,
+    course,
   }: PostLook = typeof look === 'string' ? postLooks[look] : look
-  const { _id, userId, bumenName, groupId, groupName, type } = post
+  const { _id, userId, bumenName, groupId, groupName, type, baseName, baseLogo } = post
   /** Under the name of its file. */
   const open = (screen: string, params: Params) => vek.open(screen, `${screen.split('/').at(-1)}.html`, params)
   const openDetail = onOpen ?? (() => open(detail, { [id]: _id, pbumname: bumenName }))
@@ -51,6 +52,12 @@ export function PostCard({ post, look, onOpen }: Props) {
         onFace={person && userId ? () => open(person, { userId }) : person || faceless ? openDetail : undefined}
         onGroup={group ? () => open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
       />
+      {course && (baseName || baseLogo) && (
+        <p class="mt-2.5 flex items-center gap-2 text-sm text-muted">
+          {baseLogo && <img class="size-7 flex-none rounded-sm object-cover" src={baseLogo} alt="" loading="lazy" />}
+          {baseName && <span class="truncate">《{baseName}》</span>}
+        </p>
+      )}
       <footer class="-mr-2 flex items-center text-xs text-muted">
         <span class="mr-auto">{post.createTime}</span>
         {counts.map(mark =>

@@ -16,7 +16,16 @@ import { followPublished } from './published'
 /** Posts one below another, the way to the groups, and a button to add a post. */
 export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   const vek = useVek()
-  const { look, title, endpoint = 'group/messageList', fields, groups, publish, asks }: PostFeed = postFeeds[props.feed]
+  const {
+    look,
+    title,
+    endpoint = 'group/messageList',
+    fields,
+    groups,
+    publish,
+    follows,
+    asks,
+  }: PostFeed = postFeeds[props.feed]
   const posts = usePages<PostRecord>(vek, endpoint, () => fields(vek), { noload: true })
   const allowed = shallowRef(!asks)
   if (asks) {
@@ -31,6 +40,7 @@ export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   }
   vek.window.offer({ refresh: posts.refresh })
   followPublished(vek, postLooks[look].kind, posts.refresh)
+  if (follows) followPublished(vek, follows, posts.refresh)
 
   const pause = usePause(publish.pause)
   function openPublish(): void {

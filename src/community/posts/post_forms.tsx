@@ -4,6 +4,7 @@ import { Gallery } from '../../core/kit/display/gallery'
 import { plainText } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form, rowsOf } from '../../core/kit/forms/record_form'
+import { type CourseEdition, courseEditions } from '../../courses/course_record'
 import { type ContentKind, contentKinds } from '../content_kinds'
 import type { ChosenGroup } from './group_choice'
 import { tellPublished } from './published'
@@ -59,6 +60,11 @@ export interface ForwardParams {
   newsId: string
 }
 
+export interface CourseNoteParams {
+  /** Id of the course. */
+  baseId: string
+}
+
 function forward(vek: Vek) {
   const { a, content, imga, newsId } = vek.params<ForwardParams>()
   const text = plainText(content)
@@ -89,6 +95,28 @@ function forward(vek: Vek) {
     ],
   })
 }
+
+/** What a member has learnt in a course; the page of the course shows it. */
+const courseNote =
+  ({ api, note }: CourseEdition) =>
+  (vek: Vek) => {
+    const { baseId } = vek.params<CourseNoteParams>()
+    return form({
+      title: '发布心得',
+      voice: 'alert',
+      start: { baseId, type: '0', anonymous: 0 },
+      rows: [parts('您的学习心得...')],
+      actions: [
+        {
+          ...{ ...send, save: `${api}bsaegained/sendMessage`, checks: [empty] },
+          done(vek) {
+            vek.ajax(`${api}bsaegained/updateHeartNum`, { personalBaseId: baseId }, undefined, { noload: true })
+            published(note, '发布成功')(vek)
+          },
+        },
+      ],
+    })
+  }
 
 /** The forms by which members post, each with the space that it begins with. */
 export default formScreen({
@@ -150,6 +178,8 @@ export default formScreen({
       rows: [parts('学习心得...'), target('classify')],
       actions: [{ ...send, ...sendNote, checks: [nowhere, empty] }],
     }),
+  courseNote: courseNote(courseEditions.revised),
+  classicCourseNote: courseNote(courseEditions.classic),
   /** A note with its pictures only; it needs no group. */
   plainNote: () =>
     form({

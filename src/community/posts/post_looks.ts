@@ -16,6 +16,8 @@ export interface PostLook {
   /** What is counted below a post, in this order. */
   counts: readonly (Mark | 'comment')[]
   still?: PostTaps['still']
+  /** Names the course that it is about. */
+  course?: true
 }
 
 const classicGroup: PostLook = {
