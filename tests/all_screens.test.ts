@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest'
 import { classicMessages, revisedMessages } from '../src/core/kit/message_kinds'
 import type { Menu } from '../src/core/kit/modules/menu_screen'
+import { hubSections } from '../src/courses/hub/hub_sections'
+import { hubTiles } from '../src/courses/hub/hub_tiles'
+import { studyTiles } from '../src/courses/lists/my_studies'
 import { publishButtons } from '../src/custom_pages/modules/publish_buttons'
 import { branchEntries } from '../src/home/branch_life'
 import { searchKinds } from '../src/home/search_kinds'
@@ -21,6 +24,9 @@ const tables: Table[] = [
   ['gaiban/index/interaction', branchEntries],
   ['gaiban/index/me', personalTabs.revised],
   ['dy/index/me', [personalTabs.classic, personalTabs.classicTotals]],
+  ['gaiban/index/studyHome', [hubTiles, hubSections]],
+  ['dy/theme/studys/myStudys', studyTiles],
+  ['gaiban/funmodule/studys/myStudys', studyTiles],
   ['', [classicMessages, revisedMessages]],
 ]
 
@@ -37,7 +43,7 @@ async function menuTables(): Promise<Table[]> {
 const pathsIn = (table: unknown): string[] =>
   Object.entries(table ?? {}).flatMap(([name, value]) => {
     if (typeof value === 'object') return pathsIn(value)
-    return ['page', 'screen'].includes(name) && value ? [value] : []
+    return ['page', 'screen'].includes(name) && value && typeof value === 'string' ? [value] : []
   })
 
 test('whatever menus, messages and search lead to is a screen, or one that is still to come', async () => {

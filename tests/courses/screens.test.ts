@@ -1,3 +1,5 @@
+import { courseNotes } from '../../demo/courses/course_notes'
+import { subjects } from '../../demo/courses/courses'
 import { courseExams } from '../../demo/courses/exam_papers'
 import type { Demo } from '../../demo/server'
 import screens from '../../src/courses/screens'
@@ -48,9 +50,17 @@ testScreens(screens, {
     const revised = await courseExam(demo, '13800000003')
     const { notice, userName, attempt, result, review, ranking } = await assignedExam(demo)
     const daily = await dailyExam(demo)
+    const [{ _id: messageId, baseId }] = courseNotes(demo.tenant)
+    const theme = { thisId: subjects(demo.tenant)[0]._id, thisType: 1 }
     return {
       'dy/theme/studys/curriculumDetail': { curriclumid: classic.attempts.courseId },
       'gaiban/funmodule/studys/curriculumDetail': { curriclumid: revised.attempts.courseId },
+      'dy/theme/studys/learningCurrList': theme,
+      'gaiban/funmodule/studys/learningCurrList': theme,
+      'dy/theme/studys/gainedDetail': { messageId },
+      'gaiban/funmodule/studys/gainedDetail': { messageId },
+      'dy/theme/studys/publish': { baseId },
+      'gaiban/funmodule/studys/publish': { baseId },
       'gaiban/funmodule/rudDtuy/dailyDetails': '?id=6801',
       'gaiban/funmodule/rudDtuy/detailsChallenge': '?id=680103&integral=5&title=1',
       'gaiban/funmodule/rudDtuy/comment': '?id=680103&parentId=1',

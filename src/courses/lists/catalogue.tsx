@@ -40,7 +40,7 @@ export default defineComponent(() => {
         onOrder={order => choose({ order })}
         onClass={category => choose({ category })}
       >
-        <PagedList pages={pages} row={row} />
+        <PagedList pages={pages} row={row} empty="" />
       </ListPanels>
     </Page>
   )

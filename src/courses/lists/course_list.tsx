@@ -9,7 +9,7 @@ export default defineComponent((props: { list: CourseListName }) => {
   const { title, pages, row } = useCourseRows(useVek(), props.list)
   return () => (
     <Page title={title}>
-      <PagedList pages={pages} row={row} />
+      <PagedList pages={pages} row={row} empty="" />
     </Page>
   )
 })
