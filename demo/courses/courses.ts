@@ -26,9 +26,9 @@ export interface Course {
   /** File id. */
   picture: string
   createTime: string
-  /** Id of a category of the second level. */
-  categoryId: string
-  categoryName: string
+  /** Id of a category of the second level; some courses are in none. */
+  categoryId?: string
+  categoryName?: string
   hours: number
   score: number
   /** Who studied it before this server began. */
@@ -105,7 +105,7 @@ const lecture = collection(() => melody('lecture.mp3', files.recording.seconds!)
 export const courses = recordsOf<Course>([12], (module, place, tenant) =>
   takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif], at): Course => {
     const _id = recordId(module, at)
-    const category = secondLevel[(at + place) % secondLevel.length]
+    const category = at === 8 ? undefined : secondLevel[(at + place) % secondLevel.length]
     const chapters = plans[at % plans.length].map(([title, part], number): Chapter => {
       const { type, ending, seconds } = files[part]
       const chapter = { _id: `${_id}${number + 1}`, title, type, seconds, size: 0 }
@@ -124,7 +124,7 @@ export const courses = recordsOf<Course>([12], (module, place, tenant) =>
       ...{ _id, typeId: module._id, name, chapters, describe: describe(name) },
       picture: storeDrawing(`course${motif}${at % 2}`, drawing(motif as Motif, at % 2 ? 'gold' : 'sea')),
       createTime: daysAgo(at * 8 + 3),
-      ...{ categoryId: category._id, categoryName: category.name },
+      ...{ categoryId: category?._id, categoryName: category?.name },
       ...{ hours: 4 + (at % 6), score: 2 + (at % 4), earlierLearners: 20 + ((at * 17) % 61), exam: at % 3 === 0 },
     }
   }),

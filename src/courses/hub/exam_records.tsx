@@ -1,17 +1,17 @@
-import { defineComponent, shallowRef } from 'vue'
-import type { DataResult } from '../../core/client/records'
+import { defineComponent } from 'vue'
+import { type DataResult, recordOf } from '../../core/client/records'
 import { cutText } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import { useAnswer } from '../../core/kit/page/record'
 import type { ExamRecords } from './hub_record'
 
 /** The member's best result and the weakest one. */
 export const ExamRecordsBanner = defineComponent(() => {
   const vek = useVek()
-  const records = shallowRef<ExamRecords>()
-  const take = (answer: DataResult<ExamRecords> | null) => {
-    if (answer?.success) records.value = answer.data || {}
-  }
-  vek.ajax('app/appExam/firstandLast', {}, take, { nowait: true })
+  // Before the first exam there is no record.
+  const read = (answer: unknown): ExamRecords | undefined =>
+    (answer as DataResult<unknown>).success ? (recordOf<ExamRecords>(answer) ?? {}) : undefined
+  const records = useAnswer(vek, 'app/appExam/firstandLast', {}, read, undefined, { nowait: true })
 
   const line = (exam: ExamRecords['last'], praise = '') =>
     exam && (

@@ -23,10 +23,3 @@ export interface ExamRecords {
   first?: Scored
   last?: Scored
 }
-
-export interface Saying {
-  _id: string
-  content: string
-  /** Whoever said it. */
-  source: string
-}

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue'
+import type { Saying } from '../../community/detail/saying_body'
 import { useVek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
 import { useRecord } from '../../core/kit/page/record'
-import type { Saying } from './hub_record'
 
 /** What someone once said, worth a week of thought. */
 export const WeeklySaying = defineComponent(() => {
