@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import type { AnsweredPaper, OpenPaper, RankedMember } from '../../src/courses/exams/assigned_record'
+import type { AnsweredPaper, AssignedRecords, OpenPaper, RankedMember } from '../../src/courses/exams/assigned_record'
 import type {
   AttemptLine,
   CourseStanding,
@@ -170,7 +170,7 @@ const assignedExam: Endpoints = {
         examPaper: { title: sitting.paper.title },
       }))
       .sort((a, b) => a.score - b.score)
-    return result(results.length ? { first: results[0], last: results.at(-1) } : {})
+    return result<AssignedRecords>({ first: results[0], last: results.at(-1) })
   },
   'app/appExam/readingBeforeExamination'(call) {
     const { paper, from, to } = assignmentOf(call)

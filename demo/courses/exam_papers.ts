@@ -54,7 +54,7 @@ export const courseExams = collection(
   tenant =>
     new Map(
       courses(tenant).flatMap(({ _id, name, categoryName, exam }): [string, Paper][] => {
-        const banks = [courseBanks[categoryName] ?? '廉洁从业', '党章党规']
+        const banks = [courseBanks[categoryName ?? ''] ?? '廉洁从业', '党章党规']
         const plan: Plan = { title: `${name}结业考试`, banks, counts: [3, 2, 1, 2], minutes: 8, about: courseAbout }
         return exam ? [[_id, compose(tenant, plan)]] : []
       }),

@@ -5,26 +5,13 @@ import { studyOf } from '../../demo/courses/enrolments'
 import type { Demo } from '../../demo/server'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
-import { account, answered, answering, find, openApp, see, tap, until, watchRequests } from '../phone'
+import { account, answered, answering, askAs, find, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 
 const phone = '13800000003'
-const paper = (title: string, score: number) => ({ score, examPaper: { title } })
 
-/** Opens the hub as a tab; the member has answered so many exams, and as many wait. */
-async function openHub(exams: number, prepare?: (demo: Demo) => void) {
+/** Opens the hub as the tab that it is. */
+async function openHub(prepare?: (demo: Demo) => void) {
   const demo = await openApp({ phone })
-  const some = (id: string, title: string) =>
-    Array.from({ length: exams }, (_, at) => ({ [id]: `${at}`, title: `${title}${at}`, score: 60 + at }))
-  const answers = {
-    'app/celebratedDictum/get': { _id: '9', content: '<b>实干</b>兴邦', source: '老船长' },
-    'app/appExam/firstandLast': exams
-      ? { first: paper('七个字的题目名', 20), last: paper('八个字的试卷题目', 90) }
-      : {},
-    'app/appExam/finishEvaluation': some('recordId', '答过'),
-    'app/appExam/testEvaluation': some('paperId', '待答'),
-    'app/appExam/findAnswerRecord': { totalNum: 61 },
-  }
-  for (const [endpoint, data] of Object.entries(answers)) answering(demo, endpoint, { success: true, data })
   const asked = watchRequests(demo)
   prepare?.(demo)
   await openApp({ phone, enter: true, again: demo })
@@ -39,31 +26,41 @@ const section = (title: string) =>
 const ways = (title: string) => section(title).querySelectorAll('.van-collapse-item__content button').length
 
 test('the third tab shows the first few of everything, folded until it is tapped', async () => {
-  const { demo, asked } = await openHub(4)
-  await see('实干兴邦')
-  await see('——老船长')
+  const paper = (title: string, score: number) => ({ score, examPaper: { title } })
+  const records = { first: paper('七个字的题目名', 20), last: paper('八个字的试卷题目', 90) }
+  const { demo, asked } = await openHub(demo =>
+    answering(demo, 'app/appExam/firstandLast', { success: true, data: records }),
+  )
+  const order = asked.map(([name]) => name).filter(name => name.endsWith('Evaluation'))
+  expect(order).toEqual(['app/appExam/finishEvaluation', 'app/appExam/testEvaluation'])
+  const [[exam, ...others], [open, ...waiting]] = await Promise.all(
+    order.map(async endpoint => (await askAs(demo, phone, endpoint)).data),
+  )
+  await see(/^——/)
   expect(find('查看全部')).toBeUndefined()
   const { collected } = studyOf(demo.tenant, account(demo, phone))
   expect(subjects(demo.tenant).length).toBeGreaterThan(5)
+  const exams = Math.min(others.length, 2) + Math.min(waiting.length, 2) + 2
   // The way to all of them is one more.
-  const shown = [6, 4, 7, collected.length + 1]
+  const shown = [5, 3, exams, collected.length].map(count => count + 1)
   await until(() => expect(['主题学习', '课程学习', '我的考试', '我的收藏'].map(ways)).toEqual(shown))
 
   await tap('我的考试')
   await see('恭喜您在《八个字的试卷题...》中取得90分的优异成绩')
   await see('恭喜您在《七个字的题目名》中取得20分')
-  const order = asked.map(([name]) => name).filter(name => name.endsWith('Evaluation'))
-  expect(order).toEqual(['app/appExam/finishEvaluation', 'app/appExam/testEvaluation'])
-  await tap('答过1')
-  await until(() => expect(topWindow()!.id).toBe('achievement.html'))
-  expect(topWindow()!.params).toEqual({ userName: '答过1', data: { totalNum: 61 } })
+  await tap(exam.title)
+  await onScreen('gaiban/exam/achievement')
+  await see(String(exam.score))
   pressBack()
-  await tap('待答0')
-  expect(topWindow()).toMatchObject({ id: 'yd.html', params: { userId: '0', userName: '待答0' } })
+  await tap(open.title)
+  await onScreen('gaiban/exam/yd')
+  await see('开始答题')
 })
 
 test('whatever is not there says so, and what did not come can be asked for again', async () => {
-  const { demo } = await openHub(0, demo => {
+  const { demo } = await openHub(demo => {
+    answering(demo, 'app/appExam/firstandLast', { success: true, data: {} })
+    for (const list of ['finish', 'test']) answering(demo, `app/appExam/${list}Evaluation`, { success: true, data: [] })
     demo.fail('app/subject/getSubjectList', 'refuse')
     studyOf(demo.tenant, account(demo, phone)).collected = []
   })
@@ -81,7 +78,7 @@ test('whatever is not there says so, and what did not come can be asked for agai
 })
 
 test('a note on a course opens in a window of its own, and a like shows in the hub', async () => {
-  const { demo } = await openHub(0)
+  const { demo } = await openHub()
   const [{ _id, content }] = courseNotes(demo.tenant)
   await tap('心得体会')
   const like = () => section('心得体会').querySelector<HTMLElement>('[aria-label^=点赞]')!

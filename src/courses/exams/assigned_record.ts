@@ -8,6 +8,7 @@ export interface OpenPaper {
   state: number
   /** How many have taken part. */
   peopleNum: number
+  score?: number
 }
 
 export interface AnsweredPaper {
@@ -19,6 +20,17 @@ export interface AnsweredPaper {
   /** "通过", or another text. */
   isPassThrough: string
   peopleNum: number
+}
+
+interface ScoredPaper {
+  score: number
+  examPaper: { title: string }
+}
+
+/** The weakest result of a member and the best one; neither before the first paper is answered. */
+export interface AssignedRecords {
+  first?: ScoredPaper
+  last?: ScoredPaper
 }
 
 export interface RankedMember {

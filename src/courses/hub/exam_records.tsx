@@ -3,17 +3,17 @@ import { type DataResult, recordOf } from '../../core/client/records'
 import { cutText } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { useAnswer } from '../../core/kit/page/record'
-import type { ExamRecords } from './hub_record'
+import type { AssignedRecords } from '../exams/assigned_record'
 
 /** The member's best result and the weakest one. */
 export const ExamRecordsBanner = defineComponent(() => {
   const vek = useVek()
   // Before the first exam there is no record.
-  const read = (answer: unknown): ExamRecords | undefined =>
-    (answer as DataResult<unknown>).success ? (recordOf<ExamRecords>(answer) ?? {}) : undefined
+  const read = (answer: unknown): AssignedRecords | undefined =>
+    (answer as DataResult<unknown>).success ? (recordOf<AssignedRecords>(answer) ?? {}) : undefined
   const records = useAnswer(vek, 'app/appExam/firstandLast', {}, read, undefined, { nowait: true })
 
-  const line = (exam: ExamRecords['last'], praise = '') =>
+  const line = (exam: AssignedRecords['last'], praise = '') =>
     exam && (
       <p>
         恭喜您在《{cutText(exam.examPaper?.title, 7)}》中取得{exam.score}分{praise}

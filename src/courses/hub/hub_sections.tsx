@@ -9,9 +9,11 @@ import type { Vek } from '../../core/client/vek'
 import type { IconName } from '../../core/kit/display/icon'
 import { amount, CourseLine, percentDone, points } from '../course_line'
 import type { CollectionRecord, CourseParams, CourseRecord, SubjectRecord } from '../course_record'
+import type { AnsweredPaper, AssignedParams, OpenPaper } from '../exams/assigned_record'
+import type { ExamResult } from '../exams/exam_record'
+import type { ResultParams } from '../exams/exam_result'
 import { themeFacts, themeParams } from '../lists/course_lists'
 import { ExamRecordsBanner } from './exam_records'
-import type { AnsweredExam, OpenExam } from './hub_record'
 
 /** Records of one kind, in one answer. */
 interface HubRows<T> {
@@ -64,9 +66,10 @@ const examRow = (title: string, score: unknown, state: string, onTap: () => void
   </button>
 )
 
-function openResult(vek: Vek, { recordId, title: userName }: AnsweredExam): void {
-  vek.ajax<DataResult<unknown>>('app/appExam/findAnswerRecord', { recordId }, answer => {
-    if (answer?.success) vek.open('../exam/achievement.html', 'achievement.html', { userName, data: answer.data })
+function openResult(vek: Vek, { recordId, title: userName }: AnsweredPaper): void {
+  vek.ajax<DataResult<ExamResult>>('app/appExam/findAnswerRecord', { recordId }, answer => {
+    if (!answer?.success) return
+    vek.open('../exam/achievement.html', 'achievement.html', { userName, data: answer.data } satisfies ResultParams)
   })
 }
 
@@ -123,16 +126,18 @@ export const hubSections: HubSection[] = [
     icon: 'checklist',
     lead: () => <ExamRecordsBanner />,
     rows: [
-      rows<AnsweredExam>({
+      rows<AnsweredPaper>({
         endpoint: 'app/appExam/finishEvaluation',
         most: 3,
         row: (exam, vek) => examRow(exam.title, exam.score, '已答题', () => openResult(vek, exam)),
       }),
-      rows<OpenExam>({
+      rows<OpenPaper>({
         endpoint: 'app/appExam/testEvaluation',
         most: 3,
         row: ({ paperId: userId, title: userName, score }, vek) =>
-          examRow(userName, score, '未答题', () => vek.open('../exam/yd.html', 'yd.html', { userId, userName })),
+          examRow(userName, score, '未答题', () =>
+            vek.open('../exam/yd.html', 'yd.html', { userId, userName } satisfies AssignedParams),
+          ),
       }),
     ],
     page: '../exam/header.html',
