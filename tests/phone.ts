@@ -153,16 +153,19 @@ function only(element: Element) {
 /** What a finger on the middle of an element hits, once that is the element or the control it belongs to. */
 async function reach(text: string | RegExp): Promise<[hit: Element, at: MouseEventInit]> {
   await see(text)
+  let block: ScrollLogicalPosition = 'nearest'
   return until(() => {
     const element = find(text)
     const control = element?.closest<HTMLElement>('button, a, label, [role=button]') ?? element
     if (!element || !control) throw new Error(`${text} has gone`)
     if (control.matches(':disabled')) throw new Error(`${text} is disabled`)
-    element.scrollIntoView({ block: 'nearest', inline: 'nearest', behavior: 'instant' })
+    element.scrollIntoView({ block, inline: 'nearest', behavior: 'instant' })
     const { x, y, width, height } = element.getBoundingClientRect()
     const at = { clientX: x + width / 2, clientY: y + height / 2 }
     const hit = document.elementFromPoint(at.clientX, at.clientY)
     if (!hit || !control.contains(hit)) {
+      // A finger pulls the page on, out from under a button that floats over it.
+      block = 'center'
       const box = document.querySelector('.dialogs')?.textContent
       throw new Error(`${text} lies under ${hit?.outerHTML.slice(0, 200)}, with the box "${box}"`)
     }

@@ -16,6 +16,7 @@ async function openHub(prepare?: (demo: Demo) => void) {
   prepare?.(demo)
   await openApp({ phone, enter: true, again: demo })
   await tap('掌上党校')
+  await see('每周金句')
   await answered()
   return { demo, asked }
 }
