@@ -17,6 +17,8 @@ let app: App
 
 beforeEach(async () => {
   await page.viewport(1280, 800)
+  // The phone that answers the paper later knows nobody yet.
+  localStorage.clear()
   demo = createDemo()
   asked = watchRequests(demo)
   useTransport(request => demo.fetch(request))
