@@ -23,7 +23,11 @@ export default defineConfig({
   ],
   css: { postcss: { plugins: [vantLayer, toRem] } },
   define: { __APP_VERSION__: JSON.stringify(process.env.npm_package_version ?? '1.0.0') },
-  build: { target: 'es2022', chunkSizeWarningLimit: 1000 },
+  build: {
+    target: 'es2022',
+    chunkSizeWarningLimit: 1000,
+    rolldownOptions: { input: ['index.html', 'composer.html'] },
+  },
   server: { host: true },
   preview: { host: true },
   optimizeDeps: {

@@ -11,6 +11,7 @@ import { social } from './community/social'
 import { courseEndpoints } from './courses/course_endpoints'
 import { courseNoteEndpoints } from './courses/course_notes'
 import { exams } from './courses/exam_endpoints'
+import { paperComposer } from './courses/paper_composer'
 import { readingChallenge } from './courses/reading'
 import { timedForms } from './courses/timed_forms'
 import { customPages } from './custom_pages/custom_pages'
@@ -65,6 +66,7 @@ export const endpoints = endpointTable({
   courseNoteEndpoints,
   readingChallenge,
   exams,
+  paperComposer,
   timedForms,
   // custom_pages/
   customPages,

@@ -10,6 +10,8 @@ export const settings = {
   storageUpload: env.VITE_STORAGE_UPLOAD ?? `${location.origin}/files/`,
   /** The root of the server-hosted form and flow pages. */
   formPath: slashed(env.VITE_FORM_PATH) ?? `${location.origin}/forms/`,
+  /** The root of the back office's server, which the page for daily papers talks to. */
+  officeRoot: slashed(env.VITE_OFFICE_ROOT) ?? `${location.origin}/r/`,
   /** The root of the outside points-mall shop. */
   shoppingUrl: env.VITE_SHOPPING_URL ?? `${location.origin}/shop/`,
   /** The outside web site for study. */

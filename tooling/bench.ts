@@ -164,7 +164,8 @@ function picker(page: Page): Promise<{ opened: number; allChosen: number }> {
 }
 
 try {
-  const input = ['index.html', 'tooling/bench/index.html']
+  // The page for measuring comes to those of the build.
+  const input = ['tooling/bench/index.html']
   await build({ build: { outDir, rolldownOptions: { input } }, logLevel: 'error' })
   const browser = await chromium.launch({ executablePath: findBrowser() })
   // With this crowd the first branch has 5,000 people; without it, 50.

@@ -1,8 +1,9 @@
 import dayjs from 'dayjs'
+import { kinds } from '../../src/courses/composer/paper_draft'
 import { collection } from '../answers'
 import type { Tenant } from '../tenant/tenant'
 import { courses } from './courses'
-import { countFields, type Paper, paperFrom } from './papers'
+import { type Paper, paperFrom } from './papers'
 import { questionBanks } from './question_banks'
 
 interface Plan {
@@ -19,8 +20,6 @@ interface Plan {
   timeless?: true
 }
 
-const fractions = ['singleFraction', 'multiFraction', 'fillFraction', 'judgeFraction']
-
 /** Puts a paper together as the page for composing does: some questions of each kind from whole banks. */
 function compose(tenant: Tenant, plan: Plan): Paper {
   const { title, banks, counts, points = [10, 15, 10, 5], minutes = 10, about = '', timeless } = plan
@@ -29,8 +28,8 @@ function compose(tenant: Tenant, plan: Plan): Paper {
   return paperFrom(tenant, title, {
     mode: '2',
     examStrs: chosen.map(({ _id }) => _id).join(','),
-    ...Object.fromEntries(Object.values(countFields).map((name, at) => [name, String(counts[at])])),
-    ...Object.fromEntries(fractions.map((name, at) => [name, String(points[at])])),
+    ...Object.fromEntries(kinds.map(({ count }, at) => [count, String(counts[at])])),
+    ...Object.fromEntries(kinds.map((kind, at) => [kind.points, String(points[at])])),
     missingFraction: String(Math.floor(points[1] / 3)),
     answerTime: String(minutes),
     qualfraction: String(plan.pass ?? Math.ceil(full * 0.6)),

@@ -1,8 +1,10 @@
+import { kinds } from '../../src/courses/composer/paper_draft'
 import {
   chosenIn,
   type ExamPaper,
   type KeyMap,
   type Question,
+  type QuestionCounts,
   type QuestionPoints,
   questionKinds,
 } from '../../src/courses/exams/exam_record'
@@ -11,17 +13,13 @@ import { dice, type Tenant } from '../tenant/tenant'
 import { type BankQuestion, questionBanks } from './question_banks'
 
 /** A paper as it is composed: which questions, how many of each kind, and what each is worth. */
-export interface Paper extends QuestionPoints {
+export interface Paper extends QuestionPoints, QuestionCounts {
   _id: string
   title: string
   /** 1: `examStrs` names the questions. 2: it names banks, from which as many of each kind are drawn. */
   mode: number
   examStrs: string
   quest: number
-  singleElection: number
-  multiSelection: number
-  fillAVacancy: number
-  judge: number
   /** For a question of several options when only right ones are chosen, but not all. */
   missingFraction: number
   /** In minutes. */
@@ -31,13 +29,6 @@ export interface Paper extends QuestionPoints {
   /** "1": the result tells the time that was used. */
   showTime: string
 }
-
-/** Field of a paper that tells how many questions of a kind it has. */
-export const countFields = { 1: 'singleElection', 2: 'multiSelection', 3: 'fillAVacancy', 4: 'judge' } as const
-
-const kinds = Object.entries(countFields).map(([type, count]) => {
-  return { type: Number(type), count, points: questionKinds[Number(type)]!.points }
-})
 
 /** Reads a paper from the fields of the page that composes it. */
 export function paperFrom(tenant: Tenant, title: string, fields: Fields): Paper {

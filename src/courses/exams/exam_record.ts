@@ -21,6 +21,14 @@ export interface QuestionPoints {
   judgeFraction: number
 }
 
+/** How many questions of each kind a paper or a bank has. */
+export interface QuestionCounts {
+  singleElection: number
+  multiSelection: number
+  fillAVacancy: number
+  judge: number
+}
+
 /** What a paper says about itself before it is begun. */
 export interface PaperFacts {
   totalScore: number
@@ -109,6 +117,7 @@ export interface AttemptLine {
 
 interface QuestionKind {
   name: string
+  count: keyof QuestionCounts
   points: keyof QuestionPoints
   /** Opens the bracket behind the question when the answers are read. */
   review: string
@@ -120,10 +129,10 @@ interface QuestionKind {
 }
 
 export const questionKinds: Record<number, QuestionKind | undefined> = {
-  1: { name: '单选题', points: 'singleFraction', review: '(单选题，' },
-  2: { name: '多选题', points: 'multiFraction', review: '(多选题，', several: true },
-  3: { name: '填空题', points: 'fillFraction', review: ' (填空题,', text: true },
-  4: { name: '判断题', points: 'judgeFraction', review: ' (判断题，', options: ['对', '错'] },
+  1: { name: '单选题', count: 'singleElection', points: 'singleFraction', review: '(单选题，' },
+  2: { name: '多选题', count: 'multiSelection', points: 'multiFraction', review: '(多选题，', several: true },
+  3: { name: '填空题', count: 'fillAVacancy', points: 'fillFraction', review: ' (填空题,', text: true },
+  4: { name: '判断题', count: 'judge', points: 'judgeFraction', review: ' (判断题，', options: ['对', '错'] },
 }
 
 /** The letter of an option by its number. */

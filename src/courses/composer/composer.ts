@@ -1,0 +1,54 @@
+import { reactive } from 'vue'
+import { say, sayFailed } from './notice'
+import { type QuestionPage, readBanks, readClassifications, readQuestions, savePaper } from './office'
+import { changeMode, newDraft, paperFields, problemOf } from './paper_draft'
+import { useReading } from './reading'
+
+const noQuestions: QuestionPage = { rows: [], page: 1, pages: 1 }
+
+export type Composer = ReturnType<typeof useComposer>
+
+/** The paper that is being put together, and the lists that it is chosen from. */
+export function useComposer() {
+  const draft = reactive(newDraft())
+  const state = reactive({ saving: false, problem: '', warns: false })
+  const classifications = useReading((_: object) => readClassifications())
+  const banks = useReading(
+    ({ classification }: { classification?: string }) => readBanks(classification),
+    found => draft.mode === 1 && textPagerFun(found[0]?._id, 1),
+  )
+  const questions = useReading(async ({ bankId, page }: { bankId?: string; page: number }) =>
+    bankId ? readQuestions(bankId, page) : noQuestions,
+  )
+
+  const allclass = () => classifications.load({})
+  const textPagerFun = (bankId: string | undefined, page: number) => questions.load({ bankId, page })
+  const classQuestionBank = (classification?: string) => banks.load({ classification })
+  const allQuestionBank = () => classQuestionBank()
+
+  /** Begins a paper of the other mode. */
+  function textPargerType(mode: number): void {
+    changeMode(draft, mode)
+    allQuestionBank()
+  }
+
+  async function release(): Promise<void> {
+    const problem = problemOf(draft)
+    if (problem) Object.assign(state, { problem, warns: true })
+    if (problem || state.saving) return
+    state.saving = true
+    try {
+      await savePaper(paperFields(draft))
+      say('试卷已发布')
+    } catch (error) {
+      console.warn(error)
+      sayFailed('没有收到服务器的确认，试卷可能没有发布', release)
+    } finally {
+      state.saving = false
+    }
+  }
+
+  allclass()
+  allQuestionBank()
+  return { draft, state, classifications, banks, questions, classQuestionBank, textPagerFun, textPargerType, release }
+}
