@@ -169,9 +169,9 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
      * Fetches a file into `_downloads` and hands on its path, from where the caller moves it. The callback runs also
      * when the screen has been left meanwhile, or the file would be lost: ask `gone` before showing anything.
      */
-    async download(address: string, callback: (path: string) => void, silent = false): Promise<void> {
+    async download(address: string, callback: (path: string) => void, telling: Telling = 'bar'): Promise<void> {
       const path = freshPath('_downloads', new URL(address, location.href).pathname)
-      if (await fetchFile(address, path, silent ? 'nothing' : 'bar')) callback(path)
+      if (await fetchFile(address, path, telling)) callback(path)
     },
     keptCopy,
     downloadOnce,
