@@ -28,7 +28,6 @@ export const screensToCome = [
   'dy/theme/task/detail',
   'gaiban/funmodule/organization/menu',
   'gaiban/funmodule/studys/myStudys',
-  'gaiban/funmodule/studys/offLineCourse',
   'gaiban/index/discuss',
   'gaiban/manage/AnnouncDetail',
   'gaiban/manage/Newnotice',

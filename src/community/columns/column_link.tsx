@@ -1,3 +1,4 @@
+import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { OutsidePage } from '../../core/kit/page/outside_page'
 import type { LinkParams } from './column_record'
@@ -9,7 +10,7 @@ interface Props {
 }
 
 /** The page that a link in a column leads to, or one that is always the same. */
-export default function ColumnLink({ title = '链接', address }: Props) {
+export default defineComponent((props: Props) => {
   const { urls = '' } = useVek().params<LinkParams>()
-  return <OutsidePage title={title} address={address ?? urls} />
-}
+  return () => <OutsidePage title={props.title ?? '链接'} address={props.address ?? urls} />
+})
