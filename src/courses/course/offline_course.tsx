@@ -2,10 +2,9 @@ import { Button, Empty } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import { ArticleRow } from '../../core/kit/display/article_row'
-import { plainText } from '../../core/kit/display/plain_text'
 import { Page } from '../../core/kit/page/page'
 import { showConfirm } from '../../platform/windows/dialogs'
+import { CourseLine } from '../course_line'
 import type { ChapterParams, ChapterRecord, OfflineCourseParams } from '../course_record'
 import {
   type DownloadedChapter,
@@ -91,10 +90,10 @@ export default defineComponent(({ edits }: { edits?: boolean }) => {
     return (
       <Page title="离线课程" v-slots={edits ? { foot } : course ? { actions } : {}}>
         {course ? (
-          <ArticleRow
+          <CourseLine
             picture={course.image}
-            title={plainText(course.personalBaseName)}
-            aside={`${chapters.length}个课件 ${megabytes(chapters)}MB`}
+            name={course.personalBaseName}
+            facts={[`${chapters.length}个课件 ${megabytes(chapters)}MB`]}
           />
         ) : (
           <Empty description="暂无数据" />

@@ -1,8 +1,7 @@
 import { Empty } from 'vant'
 import { useVek } from '../../core/client/vek'
-import { ArticleRow } from '../../core/kit/display/article_row'
-import { plainText } from '../../core/kit/display/plain_text'
 import { Page } from '../../core/kit/page/page'
+import { CourseLine } from '../course_line'
 import type { OfflineCourseParams } from '../course_record'
 import { downloadedChapters, downloadedCourses } from './chapter_downloads'
 
@@ -14,11 +13,11 @@ export default function OfflineCourses() {
     <Page title="离线课程">
       {!courses.length && <Empty description="暂无数据" />}
       {courses.map(({ _id, image, personalBaseName }) => (
-        <ArticleRow
+        <CourseLine
           key={_id}
           picture={image}
-          title={plainText(personalBaseName)}
-          aside={`${downloadedChapters(_id).length}个课件`}
+          name={personalBaseName}
+          facts={[`${downloadedChapters(_id).length}个课件`]}
           onTap={() => vek.open('offLineCourseDetail.html', { ids: _id } satisfies OfflineCourseParams)}
         />
       ))}

@@ -8,5 +8,5 @@ export default defineComponent(() => {
   const vek = useVek()
   const { chapterName = '', chapterUrl = '' } = vek.params<OutsideChapterParams>()
   vek.window.on('hide', () => vek.window.opener?.fire('backFun2'))
-  return () => <OutsidePage title={chapterName} address={chapterUrl} fault="课件的地址不正确，请联系管理员" />
+  return () => <OutsidePage title={chapterName} address={chapterUrl} />
 })
