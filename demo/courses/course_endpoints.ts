@@ -34,7 +34,10 @@ const chapterRecord = ({ origin }: Call, course: Course, chapter: Chapter): Chap
   allTime: chapter.seconds ?? null,
   downUrl: chapter.fileId ? `${origin}files/${chapter.fileId}` : null,
   fileId: chapter.fileId,
-  describe: chapter.type === 1 ? `<p>${chapter.title}：请先完整听一遍，再对照提纲记下要点。</p>` : '',
+  describe:
+    chapter.type === 1 && chapter.title !== '课后回听'
+      ? `<p>${chapter.title}：请先完整听一遍，再对照提纲记下要点。</p>`
+      : '',
 })
 
 const enrolmentRecord =

@@ -93,7 +93,7 @@ const describe = (name: string) =>
   `<p>《${name}》由<strong>集团党校</strong>与一线党员共同录制，结合港区实际，讲清楚“是什么、为什么、怎么做”。</p><p>学完全部课件后，请写一篇学习心得，并参加课程考试。</p>`
 
 const files: Record<Part[1], { type: ChapterKind; ending?: string; seconds?: number }> = {
-  film: { type: 0, ending: 'mp4', seconds: 6 },
+  film: { type: 0, ending: 'mp4', seconds: 4 },
   recording: { type: 1, ending: 'mp3', seconds: 75 },
   document: { type: 2, ending: 'pdf' },
   outside: { type: 0 },

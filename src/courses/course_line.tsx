@@ -3,6 +3,7 @@ import { Icon, type IconName } from '../core/kit/display/icon'
 import { plainText } from '../core/kit/display/plain_text'
 import { ProgressRing } from '../core/kit/display/progress_ring'
 import { RichText } from '../core/kit/display/rich_text'
+import { RowPicture } from '../core/kit/display/row_picture'
 import type { EnrolmentRecord } from './course_record'
 
 /** What a list says of a course, or of a theme of study. */
@@ -20,35 +21,39 @@ export interface CourseFacts {
   percent?: number
 }
 
+interface Props extends CourseFacts {
+  /** Without it the line cannot be tapped. */
+  onTap?: () => void
+}
+
 /** A course in a list: what it is called, what is told of it, and how much of it is done. */
-export const CourseLine = ({
-  picture,
-  icon = 'study',
-  name,
-  category,
-  facts,
-  percent,
-  onTap,
-}: CourseFacts & { onTap: () => void }) => (
-  <button type="button" class="flex w-full items-center gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
-    {/* On a narrow phone the picture gives way, not the words. */}
-    <span class="grid h-[78px] w-[104px] min-w-0 place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
-      {picture ? <img class="size-full object-cover" src={picture} alt="" loading="lazy" /> : <Icon name={icon} />}
-    </span>
-    <span class="min-w-[92px] flex-1">
-      <span class="line-clamp-2 leading-snug font-medium wrap-anywhere">
-        {plainText(name) === name ? name : <RichText class="rich-summary" markup={name} />}
+export function CourseLine({ picture, icon = 'study', name, category, facts, percent, onTap }: Props) {
+  const Line = onTap ? 'button' : 'div'
+  return (
+    <Line
+      type={onTap && 'button'}
+      class="flex w-full items-center gap-3 border-b border-line px-4 py-3 text-left"
+      onClick={onTap}
+    >
+      {/* On a narrow phone the picture gives way, not the words. */}
+      <span class="grid h-[78px] w-[104px] min-w-0 place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
+        <RowPicture address={picture} icon={icon} />
       </span>
-      {category && <span class="mt-0.5 block truncate text-xs text-muted">{category}</span>}
-      {facts?.map((fact, at) => (
-        <span key={at} class={['block text-xs text-muted', !at && 'mt-1']}>
-          {fact}
+      <span class="min-w-[92px] flex-1">
+        <span class="line-clamp-2 leading-snug font-medium wrap-anywhere">
+          {plainText(name) === name ? name : <RichText class="rich-summary" markup={name} />}
         </span>
-      ))}
-    </span>
-    {percent !== undefined && <ProgressRing percent={percent} label="已学习" />}
-  </button>
-)
+        {category && <span class="mt-0.5 block truncate text-xs text-muted">{category}</span>}
+        {facts?.map((fact, at) => (
+          <span key={at} class={['block text-xs text-muted', !at && 'mt-1']}>
+            {fact}
+          </span>
+        ))}
+      </span>
+      {percent !== undefined && <ProgressRing percent={percent} label="已学习" />}
+    </Line>
+  )
+}
 
 /** How much there is to study. */
 export const amount = (chapters?: number | null, hours?: number | null) => `共${chapters ?? 0}节\u3000${hours ?? 0}学时`

@@ -3,6 +3,10 @@ import { settings } from '../settings'
 
 const coursePage = () => import('./course/course_page')
 const myCourses = () => import('./course/my_courses')
+const player = () => import('./course/chapter_player')
+const outsideChapter = () => import('./course/outside_chapter')
+const offlineCourses = () => import('./course/offline_courses')
+const offlineCourse = () => import('./course/offline_course')
 const detail = () => import('../community/detail/content_detail')
 const studyList = () => import('../study/lists/study_lists')
 const outsidePage = () => import('../community/columns/column_link')
@@ -22,6 +26,21 @@ export default {
   'gaiban/funmodule/studys/curriculumDetail': screen(coursePage, { edition: 'revised' }),
   'dy/theme/studys/mycurriclum': screen(myCourses, { edition: 'classic' }),
   'gaiban/funmodule/studys/mycurriclum': screen(myCourses, { edition: 'revised' }),
+
+  'dy/theme/studys/audio': screen(player, { edition: 'classic', kind: 'audio' }),
+  'dy/theme/studys/video': screen(player, { edition: 'classic', kind: 'video' }),
+  'gaiban/funmodule/studys/audio': screen(player, { edition: 'revised', kind: 'audio' }),
+  'gaiban/funmodule/studys/video': screen(player, { edition: 'revised', kind: 'video' }),
+  'dy/theme/studys/chapterDetail': screen(outsideChapter),
+  'gaiban/funmodule/studys/chapterDetail': screen(outsideChapter),
+  'dy/theme/studys/offLineCourse': screen(offlineCourses),
+  'gaiban/funmodule/studys/offLineCourse': screen(offlineCourses),
+  'dy/theme/studys/offLineCourseDetail': screen(offlineCourse),
+  'gaiban/funmodule/studys/offLineCourseDetail': screen(offlineCourse),
+  'dy/theme/studys/offLineCourseEdit': screen(offlineCourse, { edits: true }),
+  'gaiban/funmodule/studys/offLineCourseEdit': screen(offlineCourse, { edits: true }),
+  'dy/theme/studys/pdf': screen(() => import('./course/pdf_page')),
+  'dy/theme/studys/downLoad': screen(() => import('./course/download_page')),
 
   'gaiban/funmodule/rudDtuy/oneDay': screen(() => import('./reading/reading_themes'), { list: 'themes' }),
   'gaiban/funmodule/rudDtuy/dailyDetails': screen(() => import('./reading/reading_theme')),

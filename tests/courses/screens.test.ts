@@ -2,6 +2,8 @@ import { courseNotes } from '../../demo/courses/course_notes'
 import { subjects } from '../../demo/courses/courses'
 import { courseExams } from '../../demo/courses/exam_papers'
 import type { Demo } from '../../demo/server'
+import { set } from '../../src/core/client/session_store'
+import type { EnrolmentRecord } from '../../src/courses/course_record'
 import screens from '../../src/courses/screens'
 import { testScreens } from '../every_screen'
 import { askAs } from '../phone'
@@ -40,6 +42,33 @@ async function dailyExam(demo: Demo) {
   return { answering: `?id=${day._id}`, attempt: `?id=${data._id}` } as const
 }
 
+/** Puts a course with chapters of each kind among the phone's downloads. */
+async function chapters(demo: Demo) {
+  const { data } = await askAs(demo, '13800000003', 'app/curriculumrecord/queryByPersonalBaesId')
+  const course: EnrolmentRecord = data.find(({ temChapters }: EnrolmentRecord) => temChapters!.length > 3)
+  const { _id: recordId, temChapters = [] } = course
+  set('_curriclumDownloads', [course])
+  set(
+    '_studyDownloads',
+    temChapters.map(chapter => ({ ...chapter, _id: recordId })),
+  )
+  const [video, audio, document] = temChapters
+  const params = {
+    video: { data: JSON.stringify(video), recordId },
+    audio: { data: JSON.stringify(audio), recordId },
+    chapterDetail: { chapterName: '名师讲堂', chapterUrl: `${location.origin}/modulepc/lesson.html` },
+    offLineCourseDetail: { ids: recordId },
+    offLineCourseEdit: { ids: recordId },
+    pdf: { src: document.downUrl },
+    downLoad: { urls: document.downUrl },
+  }
+  return Object.fromEntries(
+    Object.entries(params).flatMap(([name, given]) =>
+      ['dy/theme', 'gaiban/funmodule'].map(folder => [`${folder}/studys/${name}`, given]),
+    ),
+  )
+}
+
 /** An exam asks before it is left, and again. */
 const answering = ['dy/theme/studys/', 'gaiban/funmodule/studys/', 'gaiban/funmodule/examDaily/']
 
@@ -53,6 +82,7 @@ testScreens(screens, {
     const [{ _id: messageId, baseId }] = courseNotes(demo.tenant)
     const theme = { thisId: subjects(demo.tenant)[0]._id, thisType: 1 }
     return {
+      ...(await chapters(demo)),
       'dy/theme/studys/curriculumDetail': { curriclumid: classic.attempts.courseId },
       'gaiban/funmodule/studys/curriculumDetail': { curriclumid: revised.attempts.courseId },
       'dy/theme/studys/learningCurrList': theme,

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { files, freshPath, openFile, tapCounts } from '../../platform/files'
+import { files, freshPath, isFilePath, openFile, tapCounts } from '../../platform/files'
 import { download } from '../../platform/http'
 import { type AppWindow, isOutside } from '../../platform/windows/windows'
 import type { Dialogs } from './dialogs'
@@ -152,7 +152,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     if (kept) return kept
     // Script and data addresses are none that a file could come from.
     if (!isOutside(file.address)) {
-      talk.alert('文件的地址不正确，请联系管理员')
+      talk.alert(isFilePath(file.address) ? '文件已不在手机上，请重新下载' : '文件的地址不正确，请联系管理员')
       return null
     }
     // A copy that has gone comes back to where it was.
@@ -169,9 +169,9 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
      * Fetches a file into `_downloads` and hands on its path, from where the caller moves it. The callback runs also
      * when the screen has been left meanwhile, or the file would be lost: ask `gone` before showing anything.
      */
-    async download(address: string, callback: (path: string) => void, silent = false): Promise<void> {
+    async download(address: string, callback: (path: string) => void, telling: Telling = 'bar'): Promise<void> {
       const path = freshPath('_downloads', new URL(address, location.href).pathname)
-      if (await fetchFile(address, path, silent ? 'nothing' : 'bar')) callback(path)
+      if (await fetchFile(address, path, telling)) callback(path)
     },
     keptCopy,
     downloadOnce,

@@ -24,6 +24,8 @@ export interface PlayerOptions {
   record?: object
   /** A copy on the phone, played in place of the address as long as it is there. */
   copy?: string
+  /** Where it begins, in seconds, when no position is kept; what was played to its end begins anew. */
+  from?: number
   /** The picture that is shown before a video plays. */
   poster?: string
   onPlay?: () => void
@@ -156,6 +158,8 @@ function createPlayer(
     loadedmetadata: () => {
       ready = true
       retrying = false
+      const { from = 0 } = options
+      if (from > 0 && from < media.duration - 1) media.currentTime = from
     },
     // A browser that saves data loads nothing before the first play.
     suspend: () => {

@@ -17,6 +17,12 @@ export function studyClock(vek: Vek) {
     if (since !== undefined) spent += performance.now() - since
     since = undefined
   }
+  const take = (round = Math.floor): number => {
+    rest()
+    const seconds = round(spent / 1000)
+    spent = 0
+    return seconds
+  }
   return {
     /** Counts from zero. */
     start() {
@@ -27,11 +33,11 @@ export function studyClock(vek: Vek) {
     goOn() {
       since ??= performance.now()
     },
-    /** Ends the count. Whole seconds are reported; less than one is nothing. */
+    /** Ends the count and answers its seconds, those that have not passed whole left out unless told otherwise. */
+    take,
+    /** Ends the count. Less than a second is not worth a report. */
     report({ endpoint, fields, ...options }: TimeReport) {
-      rest()
-      const time = Math.floor(spent / 1000)
-      spent = 0
+      const time = take()
       if (time > 0) vek.ajax(endpoint, { ...fields, time }, undefined, options)
     },
   }

@@ -1,6 +1,7 @@
 import type { VNode } from 'vue'
 import { Dated } from './dated'
 import { Icon } from './icon'
+import { RowPicture } from './row_picture'
 
 interface Props {
   /** Address of the picture; one of the app's own stands in for it. Null leaves out its place too. */
@@ -46,13 +47,7 @@ export function ArticleRow({
     <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
       {picture !== null && (
         <span class="relative grid h-[84px] w-[112px] flex-none place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
-          {picture ? (
-            <img class={['size-full', whole ? 'object-contain' : 'object-cover']} src={picture} alt="" loading="lazy" />
-          ) : (
-            <span class="opacity-50 *:size-9">
-              <Icon name="news" />
-            </span>
-          )}
+          <RowPicture address={picture} icon="news" whole={whole} />
           {mark && (
             <span class="absolute top-0 left-0 rounded-br-lg bg-theme px-2 py-0.5 text-xs text-white">{mark}</span>
           )}

@@ -1,8 +1,7 @@
-import { defineComponent, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
-import type { Player } from '../../client/media_player'
+import { defineComponent } from 'vue'
 import { clockText } from '../../client/texts'
-import { useVek } from '../../client/vek'
 import { Icon } from './icon'
+import { usePlayer } from './use_player'
 
 interface Props {
   title: string
@@ -13,17 +12,13 @@ interface Props {
 
 /** Plays a recording, with its position and its length; it goes on where it stopped. */
 export const AudioBar = defineComponent((props: Props) => {
-  const vek = useVek()
-  const control = shallowRef<HTMLElement>()
-  const player = shallowRef<Player>()
-  const bind = () => {
-    player.value = vek.audio(control.value!, props.source, { record: { _id: props.source } })
-  }
-  onMounted(bind)
-  watch(() => props.source, bind)
-  onBeforeUnmount(() => player.value?.release())
+  const { control, state } = usePlayer('audio', () => props.source, {
+    get record() {
+      return { _id: props.source }
+    },
+  })
   return () => {
-    const { playing = false, position = 0, duration = 0 } = player.value ?? {}
+    const { playing, position, duration } = state()
     return (
       <div class="flex items-center gap-3 rounded-lg bg-ground p-2">
         <button

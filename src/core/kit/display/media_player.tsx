@@ -1,11 +1,10 @@
-import { defineComponent, onBeforeUnmount, onMounted, type PropType, ref, shallowRef, watch, withModifiers } from 'vue'
+import { defineComponent, onBeforeUnmount, type PropType, ref, watch, withModifiers } from 'vue'
 import { runtime } from '../../../platform/runtime'
-import type { Player, PlayerKind, PlayerOptions } from '../../client/media_player'
+import type { PlayerKind, PlayerOptions } from '../../client/media_player'
 import { clockText } from '../../client/texts'
-import { useVek } from '../../client/vek'
 import { Icon } from './icon'
+import { usePlayer } from './use_player'
 
-const idle = { playing: false, full: false, duration: 0, position: 0 }
 const ios = runtime.system === 'ios'
 
 const stop = (event: Event) => event.stopPropagation()
@@ -30,16 +29,11 @@ export const MediaPlayer = defineComponent({
     onProgress: Function as PropType<PlayerOptions['onProgress']>,
   },
   setup(props) {
-    const vek = useVek()
-    const control = shallowRef<HTMLElement>()
-    const player = shallowRef<Player>()
+    const { control, player, bind, state } = usePlayer(props.kind, () => props.source, props)
     /** The user has touched it a moment ago. */
     const awake = ref(true)
     let timer: ReturnType<typeof setTimeout>
 
-    const bind = () => {
-      player.value = vek[props.kind](control.value!, props.source, props)
-    }
     const wake = () => {
       awake.value = true
       clearTimeout(timer)
@@ -52,21 +46,16 @@ export const MediaPlayer = defineComponent({
       if (event.type === 'pointerdown') bar.setPointerCapture(event.pointerId)
       if (bar.hasPointerCapture(event.pointerId)) player.value?.seek(event.offsetX / bar.clientWidth)
     }
-    onMounted(bind)
-    watch(() => props.source, bind)
     // What plays is not interrupted.
     watch(
       () => props.copy,
       () => player.value?.playing || bind(),
     )
-    onBeforeUnmount(() => {
-      clearTimeout(timer)
-      player.value?.release()
-    })
+    onBeforeUnmount(() => clearTimeout(timer))
 
     return () => {
       const { kind } = props
-      const { playing, full, duration, position } = player.value ?? idle
+      const { playing, full, duration, position } = state()
       const label = playing ? '暂停' : '播放'
       const icon = <Icon name={playing ? 'pause' : 'play'} />
       if (kind === 'audio') {
@@ -91,7 +80,7 @@ export const MediaPlayer = defineComponent({
         </button>
       )
       return (
-        <div class={kind !== 'video' && 'aspect-video'}>
+        <div class={[kind === 'video1' && 'aspect-video', kind === 'video2' && 'aspect-[376/210]']}>
           <div class="player-box" onPointerdown={wake} onPointermove={wake} {...(full ? still : {})}>
             <button
               ref={control}

@@ -43,7 +43,7 @@ export function watchUpdates(vek: Vek): void {
       if (!agreed || vek.gone()) return
     } else if (network !== 'wifi') return
     begun = fileid
-    vek.download(fileidUrl, path => install(path, fileid), true)
+    vek.download(fileidUrl, path => install(path, fileid), 'nothing')
   }
 
   async function install(from: string, fileid: string): Promise<void> {
