@@ -11,12 +11,13 @@ import { openNotice } from '../../core/kit/modules/notice_strip'
 import type { CourseRecord } from '../../courses/course_record'
 import { ClassicMeetingRow } from '../../meets/classic_row'
 import type { MeetingParams, MeetingRecord } from '../../meets/meeting_record'
+import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
+import { ClassicNoticeRow } from '../../notice/notices/notice_row'
 import { type ActivityRecord, ActivityRow } from '../rows/activity_row'
 import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { CourseRingRow, CourseRow } from '../rows/course_row'
 import { type ArticleRecord, type DocumentRecord, pictureOf, summaryOf } from '../rows/listed_article'
 import { ModuleNewsRow } from '../rows/news_row'
-import { type NoticeRecord, NoticeRow } from '../rows/notice_row'
 import { type StatisticsRecord, StatisticsRow } from '../rows/statistics_row'
 import { type TaskRecord, TaskRow, taskHead } from '../rows/task_row'
 import type { ListKind, ListKinds } from './list_kind'
@@ -116,10 +117,12 @@ const meetings = (modelType?: number): ListKind<MeetingRecord> => ({
   ),
 })
 
-const notices: ListKind<NoticeRecord> = {
+const notices: ListKind<ReceivedClassicNotice> = {
   endpoint: 'newnotice/newNoticeDetail',
   fields: category('newNotice.functionId'),
-  row: (notice, { vek }) => <NoticeRow key={notice._id} notice={notice} onTap={() => openNotice(vek, notice._id)} />,
+  row: (notice, { vek }) => (
+    <ClassicNoticeRow key={notice._id} notice={notice} onTap={() => openNotice(vek, notice._id)} />
+  ),
 }
 
 const letters: ListKind<LetterRecord> = {

@@ -76,7 +76,9 @@ function contentOf(block: Block) {
   if ('heading' in block)
     return (
       <div class="flex items-start justify-between gap-3">
-        <h2 class="text-lg leading-snug font-medium wrap-anywhere">{block.heading}</h2>
+        <h2 class="text-lg leading-snug font-medium wrap-anywhere">
+          {block.markup ? <RichText markup={block.heading} /> : block.heading}
+        </h2>
         {block.badge && <Badge look={block.badge} />}
       </div>
     )
@@ -109,7 +111,8 @@ function contentOf(block: Block) {
 function People({ people, screen }: Extract<Block, { people: unknown }>) {
   const vek = useVek()
   return (
-    <div class="-mx-4">
+    // There may be thousands; what is out of sight costs little.
+    <div class="-mx-4 *:[contain-intrinsic-size:auto_60px] *:[content-visibility:auto]">
       {people?.map((person, at) => (
         <PersonRow
           key={person._id ?? at}

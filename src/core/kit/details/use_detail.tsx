@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { useClock } from '../../client/clock'
 import { same } from '../../client/records'
 import type { Vek } from '../../client/vek'
+import { plainText } from '../display/plain_text'
 import { submit } from '../forms/submission'
 import { Page } from '../page/page'
 import { TabPages } from '../page/tab_pages'
@@ -50,7 +51,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     kind.signIn &&
     useSignTicket(vek, {
       ...{ kind: kind.signIn, id },
-      title: () => (found() as { title?: string })?.title ?? '',
+      title: () => plainText((found() as { title?: string })?.title),
       onUsed: refresh,
     })
 
