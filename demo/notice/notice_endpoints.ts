@@ -25,6 +25,7 @@ import { needRole } from '../tenant/roles'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 import {
   announce,
+  calledAt,
   classicNotice,
   isUnread,
   markRead,
@@ -107,7 +108,7 @@ const columnMeetings = ({ tenant, user }: Call): ReceivedNotice[] =>
     if (type < 100 || !own) return []
     return {
       ...{ _id, noticeId: _id, noticeTitle: title, notType: 1, mtype: 2, address, startTimen: start, endTimen: end },
-      ...{ state: Number(!!own.read), isdao: Number(!!own.signed), createTime: start },
+      ...{ state: Number(!!own.read), isdao: Number(!!own.signed), createTime: calledAt(start) },
       delMeet: meetingState(meeting) === -1 ? -1 : 0,
     }
   })

@@ -88,6 +88,10 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
   })
 })
 
+/** A meeting is called a day before, or has been within the last hour. */
+export const calledAt = (start: string): string =>
+  [stamp(dayjs(start).subtract(1, 'day')), stamp(dayjs().subtract(1, 'hour'))].sort()[0]
+
 interface Seed extends Partial<Pick<Notice, 'minutes' | 'special' | 'revoked'>> {
   title: string
   mtype?: 1 | 2
@@ -137,13 +141,7 @@ function revisedNotices(tenant: Tenant): Notice[] {
       content: mtype
         ? '一、通报近期工作；\n二、讨论下阶段分工；\n三、请带好笔记本和相关材料。'
         : '请各位同志留意，并转告在外出差的同事。如有疑问请联系支部办公室。',
-      sent: stamp(
-        mtype
-          ? start.subtract(1, 'day').isAfter(dayjs())
-            ? dayjs().subtract(1, 'hour')
-            : start.subtract(1, 'day')
-          : start,
-      ),
+      sent: mtype ? calledAt(stamp(start)) : stamp(start),
       ...(mtype && {
         meeting: {
           meetId: mtype === 1 ? meetingTypes[1][place % 4]._id : '',

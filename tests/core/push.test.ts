@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
+import { notices } from '../../demo/notice/notices'
 import { type Push, phones, sendPush } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
 import { readPayload } from '../../src/core/shell/frame/push_messages'
@@ -139,7 +140,7 @@ test('iOS in front posts a message again, once, and opens it too', async () => {
   const demo = await openFrame('/gaiban/main')
   runtime.system = 'ios'
   const post = vi.spyOn(notifications, 'post')
-  push(demo, { notify: true })
+  push(demo, { typeId: notices(demo.tenant)[0]._id, notify: true })
   await see('通知:请查看')
   await onScreen('gaiban/manage/commentNotice')
   topWindow()!.close()

@@ -42,7 +42,7 @@ export function NoticeRow({ title, time, place, start, label, onTap }: NoticeLin
         <span
           class={[
             'flex-none rounded-full px-2.5 py-0.5 text-xs',
-            quiet ? 'bg-ground text-muted' : 'bg-theme text-white',
+            quiet ? 'bg-ground text-muted' : 'bg-theme-soft text-theme',
           ]}
         >
           {text}
