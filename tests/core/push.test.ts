@@ -1,6 +1,5 @@
 import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
-import { notices } from '../../demo/notice/notices'
 import { type Push, phones, sendPush } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
 import { readPayload } from '../../src/core/shell/frame/push_messages'
@@ -9,10 +8,12 @@ import { notifications } from '../../src/platform/notifications'
 import { onPush } from '../../src/platform/push'
 import { runtime } from '../../src/platform/runtime'
 import { createWindow, topWindow } from '../../src/platform/windows/windows'
-import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
+import { answering, find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 async function openFrame(path: string): Promise<Demo> {
   const demo = await openApp({ phone: '13800000003' })
+  // No notice has these ids.
+  answering(demo, 'notice/noticeDetail', null)
   createWindow(path).show()
   await until(() => expect([...phones(demo.tenant).values()][0]?.write).toBeDefined())
   return demo
@@ -140,7 +141,7 @@ test('iOS in front posts a message again, once, and opens it too', async () => {
   const demo = await openFrame('/gaiban/main')
   runtime.system = 'ios'
   const post = vi.spyOn(notifications, 'post')
-  push(demo, { typeId: notices(demo.tenant)[0]._id, notify: true })
+  push(demo, { notify: true })
   await see('通知:请查看')
   await onScreen('gaiban/manage/commentNotice')
   topWindow()!.close()

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { type Notice, notices } from '../../demo/notice/notices'
 import { phones } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
@@ -141,6 +141,7 @@ test('an officer publishes a notice, a member reads it, and those who have not a
   await see('放假七天 请提前安排好工作。')
   await see(/已读 ?1人/)
   await until(() => expect(reloads()).toBe(1))
+  await answered()
   pressBack()
   await tap('春节放假安排')
   await see(/已读 ?1人/)
@@ -276,6 +277,7 @@ test('a meeting of organisational life asks for its times first, and for a categ
   await tap('软件研发党支部')
   await tick('林雪')
   await tap('确认(1)')
+  await see('林雪')
   const asked = watchRequests(demo)
   await tap('发布')
   await see('发布成功')
@@ -336,4 +338,42 @@ test('a classic notice goes through its module to the people chosen, and anyone 
   pressBack()
   // The mark has followed by itself.
   await until(() => expect(find('工会体检通知')!.closest('button')!.textContent).toContain('已阅'))
+})
+
+test('a work notice reaches everybody at its time, its markup shown only on its own page', async () => {
+  const demo = await openApp({ phone: member })
+  const pushed = pushesTo(demo, member)
+  const text = encodeURIComponent('<p>请 <b>今天</b> 提交周报</p>')
+  const written = await demo.fetch(new Request(`http://demo/r/demo/timedNotice?text=${text}&minutes=0.01`))
+  const { _id: typeId } = await written.json()
+  const list = openScreen('gaiban/manage/timin/timinMessage', {})
+  await see('本月党费缴纳将于月底截止，请及时缴纳。')
+  expect([pushed, find('请 今天 提交周报')]).toEqual([[], undefined])
+  await until(() => expect(pushed).toMatchObject([{ type: '1101', typeId }]))
+  list.run('refresh')
+  await tap('请 今天 提交周报')
+  await see('今天')
+  expect(topWindow()).toMatchObject({ id: `timinDateil${typeId}.html`, params: { timId: typeId } })
+})
+
+test('a file that comes with minutes opens, or says why not', async () => {
+  const demo = await openApp({ phone: member })
+  openScreen('gaiban/manage/AnnouncDetail', { noticeId: called(demo, '新员工见面会')._id })
+  const file = await see('点击查看附件')
+  // Clear of the buttons at the foot.
+  file.scrollIntoView({ block: 'center' })
+  const usual = demo.fetch
+  demo.fetch = async request =>
+    request.url.endsWith('agenda.pdf') ? new Response('', { status: 404 }) : usual.call(demo, request)
+  await tap('点击查看附件')
+  await until(() => expect(shownBox()).toMatchObject({ title: '我的软件', text: '文件打开失败: 404' }))
+  await tap('确认')
+  demo.fetch = usual
+  const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  await tap('点击查看附件')
+  await see('文件下载中！')
+  // A tap of a test opens no page by itself.
+  await until(() => expect(opened.mock.calls.length || find('下载完成，现在打开？')).toBeTruthy())
+  if (find('下载完成，现在打开？')) await tap('确认')
+  await until(() => expect(opened).toHaveBeenCalledOnce())
 })

@@ -3,6 +3,7 @@ import type { LetterRecord } from '../../community/mailbox/letter_record'
 import { LetterRow, letterStates } from '../../community/mailbox/letter_row'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostRecord } from '../../community/posts/post_record'
+import { same } from '../../core/client/records'
 import { timedModuleReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
@@ -120,8 +121,12 @@ const meetings = (modelType?: number): ListKind<MeetingRecord> => ({
 const notices: ListKind<ReceivedClassicNotice> = {
   endpoint: 'newnotice/newNoticeDetail',
   fields: category('newNotice.functionId'),
-  row: (notice, { vek }) => (
-    <ClassicNoticeRow key={notice._id} notice={notice} onTap={() => openNotice(vek, notice._id)} />
+  row: (notice, { vek, reload }) => (
+    <ClassicNoticeRow
+      key={notice._id}
+      notice={notice}
+      onTap={() => openNotice(vek, notice._id, same(notice.state, 1) ? undefined : reload)}
+    />
   ),
 }
 
