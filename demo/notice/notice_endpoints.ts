@@ -60,7 +60,7 @@ function readers(call: Call, notice: Notice) {
 function noticeAnswer(call: Call): NoticeAnswer {
   const notice = noticeOf(call)
   const refresh = Number(markRead(notice, call.user))
-  const [reachUsers, noreachUsers] = parted(call, notice, notice.signed)
+  const [reachUsers, noreachUsers] = notice.meeting ? parted(call, notice, notice.signed) : [[], []]
   return {
     ...{ notice: noticeRecord(call.tenant, notice, call.origin), refresh, ...readers(call, notice) },
     ...{ reachUsers, noreachUsers, reachCount: reachUsers.length, noreachCount: noreachUsers.length },

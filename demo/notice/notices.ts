@@ -56,12 +56,14 @@ const classicLines = lines(`
 办公楼电梯检修通知
 关于开展安全隐患大排查的通知`)
 
-const idsOf = (people: readonly { _id: string }[]) => people.map(({ _id }) => _id)
-const some = (ids: string[], wanted: (at: number) => boolean) => new Set(ids.filter((_, at) => wanted(at)))
+const idsOf = (people: readonly { _id: string }[]) => new Set(people.map(({ _id }) => _id))
+const some = (ids: Set<string>, wanted: (at: number) => boolean) => new Set([...ids].filter((_, at) => wanted(at)))
+
+const everyone = collection(tenant => idsOf(tenant.people))
 
 /** The first module of notices has several pages; one has none. */
 const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => {
-  const everybody = idsOf(tenant.people)
+  const to = everyone(tenant)
   const officer = tenant.account('13800000001')!
   const counts: Record<string, number> = { zhiBanAnPai: 0, tongZhiGongGao: 25 }
   return Array.from({ length: counts[category.actCode] ?? 3 + ((place * 4) % 9) }, (_, at): Notice => {
@@ -81,8 +83,8 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
       mtype: 0,
       images: at % 3 === 1 ? [storeDrawing(`notice${at % 4}`, drawing('flag', 'paper'))] : [],
       files: at % 3 === 0 ? attached(2) : [],
-      to: new Set(everybody),
-      read: some(everybody, person => (person + at) % 3 === 0),
+      to,
+      read: some(to, person => (person + at) % 3 === 0),
       signed: new Set(),
     }
   })
@@ -152,7 +154,7 @@ function revisedNotices(tenant: Tenant): Notice[] {
       }),
       images: picture ? [storeDrawing(`notice${picture}`, drawing(picture, 'dawn'))] : [],
       files: [],
-      to: new Set(to),
+      to,
       read: some(to, person => (person + place) % 3 !== 0),
       signed: some(to, person => !!mtype && over && !more.revoked && (person + place) % 5 !== 1),
     }

@@ -63,8 +63,8 @@ const choices = { revised, classic }
 
 /** What kind of notice is to be published; the choice stays below the form until that is done. */
 export default defineComponent((props: { choice: keyof typeof choices }) => {
-  const { title, heading, options, start, none, hints, open } = choices[props.choice](useVek())
   const vek = useVek()
+  const { title, heading, options, start, none, hints, open } = choices[props.choice](vek)
   const chosen = shallowRef(start)
   const next = () => (chosen.value ? open(chosen.value) : vek.toast('请选择通知公告类型', 3500))
 

@@ -44,8 +44,8 @@ const ordinary: Revised = {
   title: '通知公告',
   arrived(notice, look) {
     revised.arrived(notice, look)
-    // Messages and other lists cannot tell what kind of notice it is.
-    if (same(notice.notType, 1)) to('/gaiban/manage/AnnouncDetail', { noticeId: look.id })(look.vek, () => {})
+    // Not every list can tell what kind of notice it is.
+    if (same(notice.notType, 1)) look.vek.open('/gaiban/manage/AnnouncDetail', { noticeId: look.id })
   },
   pages: (notice, { id: noticeId, answers }) => [
     {

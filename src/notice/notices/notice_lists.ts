@@ -4,6 +4,7 @@ import type { Fields } from '../../core/client/request_client'
 import type { Roles } from '../../core/client/roles'
 import type { IconName } from '../../core/kit/display/icon'
 import { plainText } from '../../core/kit/display/plain_text'
+import type { MeetingParams } from '../../meets/meeting_record'
 import type { Params } from '../../platform/windows/windows'
 import type { NoticeParams, ReceivedClassicNotice, ReceivedNotice, TimedNotice } from './notice_record'
 import { type NoticeLabel, type NoticeLine, readLabel } from './notice_row'
@@ -11,10 +12,10 @@ import { type NoticeLabel, type NoticeLine, readLabel } from './notice_row'
 /** A screen with the id of its window and its parameters. */
 export type Target = [address: string, id: string, params: Params]
 
-const target = (path: string, params: NoticeParams = {}, name = path.split('/').at(-1)): Target => [
+const target = (path: string, params: object = {}, name = path.split('/').at(-1)): Target => [
   `/${path}`,
   `${name}.html`,
-  params,
+  { ...params },
 ]
 
 export interface NoticeList<T> {
@@ -51,15 +52,14 @@ const meetingLine = (
   ...(isMeeting && { place: notice.address, start: notice.startTimen }),
 })
 
+const copyOf = ({ noticeId, _id: noticeDetailId }: ReceivedNotice): NoticeParams => ({ noticeId, noticeDetailId })
+
 const callsMeeting = ({ notType }: ReceivedNotice) => same(notType, 1)
 
 const received: Pick<NoticeList<ReceivedNotice>, 'endpoint' | 'line' | 'opens'> = {
   endpoint: 'noticeDetail/myNoticeDetailList',
   line: (notice, now) => meetingLine(notice, callsMeeting(notice), notice.updateTime, now),
-  opens: notice =>
-    target(`gaiban/manage/${callsMeeting(notice) ? 'AnnouncDetail' : 'commentNotice'}`, {
-      ...{ noticeId: notice.noticeId, noticeDetailId: notice._id },
-    }),
+  opens: notice => target(`gaiban/manage/${callsMeeting(notice) ? 'AnnouncDetail' : 'commentNotice'}`, copyOf(notice)),
 }
 
 const chooseKind: NoticeList<ReceivedNotice>['publish'] = {
@@ -95,8 +95,10 @@ const special: NoticeList<ReceivedNotice> = {
   line: (notice, now) => meetingLine(notice, isMeeting(notice), notice.createTime, now),
   opens: notice =>
     isMeeting(notice)
-      ? target('gaiban/funmodule/conferActivities/meeting/meetingdetails', { detaillsId: notice._id })
-      : target('gaiban/manage/commentNotice', { noticeId: notice.noticeId, noticeDetailId: notice._id }),
+      ? target('gaiban/funmodule/conferActivities/meeting/meetingdetails', {
+          detaillsId: notice._id,
+        } satisfies MeetingParams)
+      : target('gaiban/manage/commentNotice', copyOf(notice)),
   publish: chooseKind,
 }
 
@@ -108,12 +110,12 @@ const classic: NoticeList<ReceivedClassicNotice> = {
   line: ({ state, newNotice }) => ({
     ...{ title: newNotice?.title, time: newNotice?.createTimeFormat, label: readLabel(state) },
   }),
-  opens: ({ _id: detailid }) => target('dy/manage/inform/detail', { detailid }),
+  opens: ({ _id: detailid }) => target('dy/manage/inform/detail', { detailid } satisfies NoticeParams),
   publish: {
     may: (roles, { actCode }) => !actCode || roles.manages(actCode),
     opens: ({ classsid, actCode, frameworkType }) =>
       classsid
-        ? target('dy/manage/inform/launch', { classsid, actCode, frameworkType })
+        ? target('dy/manage/inform/launch', { classsid, actCode, frameworkType } satisfies NoticeParams)
         : target('dy/manage/inform/classlist'),
   },
 }
@@ -123,7 +125,8 @@ const timed: NoticeList<TimedNotice> = {
   endpoint: 'timingNotice/query',
   line: ({ content, createTime }) => ({ title: plainText(content), time: createTime }),
   // Several of them can be open, each in a window of its own.
-  opens: ({ _id: timId }) => target('gaiban/manage/timin/timinDateil', { timId }, `timinDateil${timId}`),
+  opens: ({ _id: timId }) =>
+    target('gaiban/manage/timin/timinDateil', { timId } satisfies NoticeParams, `timinDateil${timId}`),
 }
 
 export const noticeLists = { general, organizationLife, special, classic, timed }

@@ -1,5 +1,3 @@
-import type { Params } from '../../platform/windows/windows'
-
 /** A notice of the revised edition, as its pages read it. */
 export interface NoticeRecord {
   _id: string
@@ -130,7 +128,7 @@ export interface TimedNotice {
 }
 
 /** What the screens of notices are opened with. */
-export interface NoticeParams extends Params {
+export interface NoticeParams {
   noticeId?: string
   noticeDetailId?: string
   /** A timed notice. */

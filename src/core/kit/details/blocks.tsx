@@ -9,8 +9,9 @@ import { Icon } from '../display/icon'
 import { PersonRow } from '../display/person_row'
 import { RichText } from '../display/rich_text'
 import { Badge } from '../display/state_badge'
+import { InnerList } from '../lists/inner_list'
 import { Nothing, Section } from '../page/section'
-import type { Act, Block } from './detail_kind'
+import type { Act, Block, DetailPerson } from './detail_kind'
 
 interface Props {
   blocks: (Block | false | undefined)[]
@@ -110,16 +111,12 @@ function contentOf(block: Block) {
 
 function People({ people, screen }: Extract<Block, { people: unknown }>) {
   const vek = useVek()
-  return (
-    // There may be thousands; what is out of sight costs little.
-    <div class="-mx-4 *:[contain-intrinsic-size:auto_60px] *:[content-visibility:auto]">
-      {people?.map((person, at) => (
-        <PersonRow
-          key={person._id ?? at}
-          person={person}
-          onTap={screen && person._id ? () => vek.open(screen, { userId: person._id }) : undefined}
-        />
-      ))}
-    </div>
+  const row = (person: DetailPerson, at: number) => (
+    <PersonRow
+      key={person._id ?? at}
+      person={person}
+      onTap={screen && person._id ? () => vek.open(screen, { userId: person._id }) : undefined}
+    />
   )
+  return <InnerList class="-mx-4" items={people ?? []} row={row} />
 }
