@@ -29,8 +29,10 @@ import { shell } from './home/shell'
 import { tabBar } from './home/tab_bar'
 import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
-import { mine, mineElsewhere } from './mine/mine'
+import { mine } from './mine/mine'
 import { points } from './mine/points'
+import { noticeEndpoints } from './notice/notice_endpoints'
+import { timingNotices } from './notice/timed_notices'
 import { organization } from './organization/organization'
 import { codes } from './phone/codes'
 import { control } from './phone/control_page'
@@ -89,8 +91,10 @@ export const endpoints = endpointTable({
   ticketing,
   // mine/
   mine,
-  mineElsewhere,
   points,
+  // notice/
+  noticeEndpoints,
+  timingNotices,
   // organization/
   organization,
   // phone/

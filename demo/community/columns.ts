@@ -1,8 +1,6 @@
-import type { ColumnItem, ColumnNotice, ColumnRecord } from '../../src/community/columns/column_record'
+import type { ColumnItem, ColumnRecord } from '../../src/community/columns/column_record'
 import { type Call, type Endpoints, result } from '../answers'
-import { notices } from '../custom_pages/module_events'
 import { articles } from '../home/articles'
-import { meetings } from '../meets/meetings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { functionModules } from '../tenant/function_modules'
@@ -72,19 +70,6 @@ function items(call: Call): ColumnItem[] {
   return column?.speciaColumnName === '理论学习' ? [link(call), ...news] : news
 }
 
-/** An invitation to a meeting, and what else there is to know. */
-function columnNotices({ tenant, user }: Call): ColumnNotice[] {
-  const meeting = meetings(tenant).find(
-    ({ type, attendances }) => type >= 100 && attendances.some(({ userId }) => userId === user._id),
-  )
-  return [
-    ...(meeting ? [{ _id: meeting._id, noticeId: meeting._id, noticeTitle: meeting.title, mtype: 2 }] : []),
-    ...notices(tenant)
-      .slice(0, 3)
-      .map(({ _id, newNotice }) => ({ _id, noticeId: _id, noticeTitle: newNotice.title, mtype: 0 })),
-  ]
-}
-
 export const specialColumns: Endpoints = {
   'speciaColumn/queryOneAndTwo': ({ tenant }) => result(columns(tenant).filter(({ level }) => level < 3)),
   'speciaColumn/queryThreeAndFour'({ tenant, fields }) {
@@ -93,5 +78,4 @@ export const specialColumns: Endpoints = {
     return result([...below, ...all.filter(({ parentId }) => below.some(({ _id }) => _id === parentId))])
   },
   'speciaColumnData/new/query': call => result(items(call)),
-  'noticeDetail/mySpecialNoticeDetailList': call => result(columnNotices(call)),
 }

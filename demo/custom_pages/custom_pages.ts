@@ -6,11 +6,11 @@ import type {
   PageComponent,
 } from '../../src/custom_pages/page/page_record'
 import { byId, type Call, collection, type Endpoints, Refusal, result } from '../answers'
+import { isUnread, noticesOf } from '../notice/notices'
 import { type Colour, card, type Glyph, icon } from '../pictures/button_pictures'
 import { homeGround, homeLogo } from '../pictures/custom_page_pictures'
 import { functionModules } from '../tenant/function_modules'
 import { daysAgo } from '../tenant/module_records'
-import { notices } from './module_events'
 import { accountLogo } from './subscriptions'
 
 /** The custom pages as the tenant's designer laid them out. */
@@ -209,7 +209,7 @@ export const customPages: Endpoints = {
     return result<CustomPageRecord>({ ...record, jsonStr: JSON.stringify(components(designerTools(call))) })
   },
   'systemMessage/queryUnreadMessageNum': ({ tenant, user }) =>
-    result(notices(tenant).filter(({ readers }) => !readers.has(user._id)).length),
+    result(noticesOf(tenant, user).filter(notice => isUnread(notice, user)).length),
   'news/marquee/queryAll': (): NewsFlash[] => newsFlashes(),
   'news/marquee/findMarqueeById'({ fields }) {
     const { _id, title, createTimeFormat } = byId(newsFlashes(), fields.marqueeId)

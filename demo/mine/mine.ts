@@ -69,8 +69,3 @@ export const mine: Endpoints = {
     return done
   },
 }
-
-/** What the personal tab asks of other fields of work. */
-export const mineElsewhere: Endpoints = {
-  'notice/findNotUser': ({ user }) => result(user.pub ? 0 : Number(user._id) % 3),
-}

@@ -1,5 +1,6 @@
 import QRCode from 'qrcode'
 import { anyone, collection, type Endpoints, Refusal, result } from '../answers'
+import { notices, signInOpen, signInTo } from '../notice/notices'
 import { issueTicket, ticketTypes } from '../tenant/tickets'
 import { escaped } from './hosted_pages'
 
@@ -43,12 +44,16 @@ export const codes: Endpoints = {
     const login = tenant.newId()
     const names = [...computers(tenant).values()].filter(Boolean)
     computers(tenant).set(login, '')
+    const called = notices(tenant).find(signInOpen)
     const evaluation = (type: number) =>
       `${origin}evaluation?baseid=${8000 + type}&type=${type}&selfState=1&otherState=0&ruleType=2`
     const entries: [string, string][] = [
       ['1 电脑登录', `type=1&id=${login}`],
       ['2 会议签到（新版）', issueTicket(tenant, meeting, '9002')],
-      ['3 通知会议签到', issueTicket(tenant, notice, '9003')],
+      [
+        '3 通知会议签到（新版账号）',
+        issueTicket(tenant, notice, called?._id ?? '', person => called && signInTo(called, person)),
+      ],
       ['4 活动签到', issueTicket(tenant, activity, '9004')],
       ['5 会议签到（经典版）', issueTicket(tenant, classicMeeting, '9005')],
       ['21 民主评议（经典版）', evaluation(21)],

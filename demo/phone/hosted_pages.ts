@@ -18,6 +18,11 @@ const pages: Record<string, (url: URL) => string> = {
       ['本周答题', '十道题，随时可以开始'],
       ['我的学习', '本月已学习六小时四十分'],
     ]),
+  '/module/weChat/chat': url =>
+    article(url.searchParams.get('history') === '1' ? '聊天记录' : '聊天室', [
+      ['周志强', '会议材料已经发在通知里，请大家先看第二部分。'],
+      ['林雪', '收到，我补充了上周的数据。'],
+    ]),
   '/shop/': url =>
     article('积分商城', [
       ['会员', url.searchParams.get('access_token') ?? ''],

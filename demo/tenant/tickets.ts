@@ -69,6 +69,8 @@ const uses = collection(() => new Map<string, Promise<string>>())
 /** Something that people sign in to. */
 interface SignInTo<T> {
   type: TicketType
+  /** Tickets of other types that its check knows. */
+  checks?: TicketType[]
   /** What the call is about. */
   find: (call: Call) => T
   /** Whether anybody can sign in now. */
@@ -80,7 +82,7 @@ interface SignInTo<T> {
 /** The endpoints of one family: an organiser's ticket, the wait for its use, its check and the sign-in. */
 export function signInEndpoints<T extends { _id: string; userId: string }>(
   api: string,
-  { type, find, open, take }: SignInTo<T>,
+  { type, checks = [], find, open, take }: SignInTo<T>,
 ): Endpoints {
   return {
     [`${api}finSingin`](call) {
@@ -107,17 +109,13 @@ export function signInEndpoints<T extends { _id: string; userId: string }>(
         use.then(name => resolve({ success: true, message: `${name}签到成功` }))
         request.signal.addEventListener('abort', () => reject(new Refusal('签到已停止')))
       }),
-    [`${api}sinQrv`]: check([type]),
+    [`${api}sinQrv`]: check([type, ...checks]),
     [`${api}sinConfer`]: signIn(type),
   }
 }
 
-const { meeting, notice, activity, classicMeeting } = ticketTypes
-
-/** The general scanner does not know what a code signs in to, and asks here about all but activities. */
+/** Activities, until they have records of their own. */
 export const ticketing: Endpoints = {
-  'notice/sinQrv': check([notice, meeting, classicMeeting]),
-  'notice/sinConfer': signIn(notice),
-  'manage/activity/sinQrv': check([activity]),
-  'manage/activity/sinConfer': signIn(activity),
+  'manage/activity/sinQrv': check([ticketTypes.activity]),
+  'manage/activity/sinConfer': signIn(ticketTypes.activity),
 }

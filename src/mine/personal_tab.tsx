@@ -63,12 +63,12 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     ask(tab.again)
   }
 
-  function open({ page, id, params, inBranch }: Entry): void {
+  function open({ page, id, params, inBranch, after }: Entry): void {
     if (inBranch && same(vek.currentUser()?.pub, 1)) {
       vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', { parentId: 0 }))
       return
     }
-    vek.open(page, id, params?.((inBranch && vek.currentUser()) || member))
+    vek.open(page, id, params?.((inBranch && vek.currentUser()) || member), after && { hide: () => ask(after) })
   }
 
   showStored()

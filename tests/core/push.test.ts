@@ -8,10 +8,12 @@ import { notifications } from '../../src/platform/notifications'
 import { onPush } from '../../src/platform/push'
 import { runtime } from '../../src/platform/runtime'
 import { createWindow, topWindow } from '../../src/platform/windows/windows'
-import { find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
+import { answering, find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 async function openFrame(path: string): Promise<Demo> {
   const demo = await openApp({ phone: '13800000003' })
+  // No notice has these ids.
+  answering(demo, 'notice/noticeDetail', null)
   createWindow(path).show()
   await until(() => expect([...phones(demo.tenant).values()][0]?.write).toBeDefined())
   return demo

@@ -1,6 +1,5 @@
 import { Empty, PullRefresh } from 'vant'
 import { defineComponent } from 'vue'
-import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
@@ -10,22 +9,19 @@ import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type TreeNode, treeOf } from '../../core/kit/tree'
-import type { ColumnNotice, ColumnParams, ColumnRecord } from './column_record'
+import { noticeLists } from '../../notice/notices/notice_lists'
+import type { ReceivedNotice } from '../../notice/notices/notice_record'
+import type { ColumnParams, ColumnRecord } from './column_record'
 
 /** The special columns: those at the top as tabs, those below them as tiles, and the notices about them. */
 export default defineComponent(() => {
   const vek = useVek()
   const columns = usePages<ColumnRecord>(vek, 'speciaColumn/queryOneAndTwo', undefined, { once: true })
-  const notices = usePages<ColumnNotice>(vek, 'noticeDetail/mySpecialNoticeDetailList', undefined, { once: true })
+  const notices = usePages<ReceivedNotice>(vek, 'noticeDetail/mySpecialNoticeDetailList', undefined, { once: true })
 
   function refresh(): void {
     columns.refresh()
     notices.refresh()
-  }
-  function openNotice({ _id, noticeId, mtype }: ColumnNotice): void {
-    if (same(mtype, 2))
-      vek.open('../funmodule/conferActivities/meeting/meetingdetails.html', 'meetingdetails.html', { detaillsId: _id })
-    else vek.open('../manage/commentNotice.html', 'commentNotice.html', { noticeId, noticeDetailId: _id })
   }
 
   const tile = ({ record: { _id, speciaColumnName, logo } }: TreeNode<ColumnRecord>) => (
@@ -78,7 +74,7 @@ export default defineComponent(() => {
             ? notices.items.map(notice => ({
                 key: notice._id,
                 title: notice.noticeTitle,
-                onTap: () => openNotice(notice),
+                onTap: () => vek.open(...noticeLists.special.opens(notice)),
               }))
             : undefined
         }

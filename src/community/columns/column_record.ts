@@ -29,15 +29,6 @@ export interface ColumnItem {
   realContent?: string
 }
 
-/** A notice about the columns, as one member has received it. */
-export interface ColumnNotice {
-  _id: string
-  noticeId: string
-  noticeTitle: string
-  /** 2 invites to a meeting. */
-  mtype: number | string
-}
-
 /** What the page of a second-level column is opened with. */
 export interface ColumnParams {
   pId: string

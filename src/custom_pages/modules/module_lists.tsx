@@ -3,6 +3,7 @@ import type { LetterRecord } from '../../community/mailbox/letter_record'
 import { LetterRow, letterStates } from '../../community/mailbox/letter_row'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostRecord } from '../../community/posts/post_record'
+import { same } from '../../core/client/records'
 import { timedModuleReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
@@ -11,12 +12,13 @@ import { openNotice } from '../../core/kit/modules/notice_strip'
 import type { CourseRecord } from '../../courses/course_record'
 import { ClassicMeetingRow } from '../../meets/classic_row'
 import type { MeetingParams, MeetingRecord } from '../../meets/meeting_record'
+import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
+import { ClassicNoticeRow } from '../../notice/notices/notice_row'
 import { type ActivityRecord, ActivityRow } from '../rows/activity_row'
 import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { CourseRingRow, CourseRow } from '../rows/course_row'
 import { type ArticleRecord, type DocumentRecord, pictureOf, summaryOf } from '../rows/listed_article'
 import { ModuleNewsRow } from '../rows/news_row'
-import { type NoticeRecord, NoticeRow } from '../rows/notice_row'
 import { type StatisticsRecord, StatisticsRow } from '../rows/statistics_row'
 import { type TaskRecord, TaskRow, taskHead } from '../rows/task_row'
 import type { ListKind, ListKinds } from './list_kind'
@@ -116,10 +118,16 @@ const meetings = (modelType?: number): ListKind<MeetingRecord> => ({
   ),
 })
 
-const notices: ListKind<NoticeRecord> = {
+const notices: ListKind<ReceivedClassicNotice> = {
   endpoint: 'newnotice/newNoticeDetail',
   fields: category('newNotice.functionId'),
-  row: (notice, { vek }) => <NoticeRow key={notice._id} notice={notice} onTap={() => openNotice(vek, notice._id)} />,
+  row: (notice, { vek, reload }) => (
+    <ClassicNoticeRow
+      key={notice._id}
+      notice={notice}
+      onTap={() => openNotice(vek, notice._id, same(notice.state, 1) ? undefined : reload)}
+    />
+  ),
 }
 
 const letters: ListKind<LetterRecord> = {

@@ -3,10 +3,11 @@ import { ArticleRow } from '../../core/kit/display/article_row'
 import { Carousel } from '../../core/kit/display/carousel'
 import { moduleParams, openClassic } from '../../core/kit/modules/module_tiles'
 import { openNotice, openNotices } from '../../core/kit/modules/notice_strip'
+import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
+import { ClassicNoticeRow } from '../../notice/notices/notice_row'
 import { embeddedLists, framedLists } from '../modules/module_lists'
 import { ContentArticleRow, openArticle } from '../rows/content_row'
 import type { ArticleRecord } from '../rows/listed_article'
-import { type NoticeRecord, NoticeRow } from '../rows/notice_row'
 import type { ContentKind } from './content_component'
 import { FlashTicker, type NewsFlash } from './flash_ticker'
 import { firstBox, scaled } from './page_record'
@@ -23,13 +24,13 @@ const articles = (heading: string): ContentKind<ArticleRecord> => ({
   row: (article, { heading }) => <ContentArticleRow key={article._id} article={article} label={heading} />,
 })
 
-const notices: ContentKind<NoticeRecord> = {
+const notices: ContentKind<ReceivedClassicNotice> = {
   endpoint: 'newnotice/newNoticeDetail',
   filter: 'newNotice.functionId',
   heading: '通知',
   more: (vek, { upfunjson }) => upfunjson && openNotices(vek, upfunjson),
   row: (notice, { vek }) => (
-    <NoticeRow
+    <ClassicNoticeRow
       key={notice._id}
       notice={notice}
       time={notice.newNotice?.updateTimeFormat}
@@ -39,7 +40,7 @@ const notices: ContentKind<NoticeRecord> = {
 }
 
 /** Notices as a list of texts (1) or with pictures (2), by the variant that the designer chose. */
-export const noticeLists: Record<string, ContentKind<NoticeRecord>> = {
+export const noticeLists: Record<string, ContentKind<ReceivedClassicNotice>> = {
   1: notices,
   2: {
     ...notices,

@@ -173,9 +173,15 @@ const organised: DetailKind<MeetingRecord, { meeting: DataResult<MeetingRecord> 
   param: 'detaillsId',
   reads: conferId => ({ meeting: [`${revisedMeetings}findById`, { conferId }] }),
   record: ({ meeting }) => recordOf<MeetingRecord>(meeting),
-  pages: (meeting, { id }) =>
-    pages(meeting, isRecord(meeting) ? undefined : meeting.state, uploadsFor(id, { noFiles: '（请在PC端编辑提交）' })),
-  buttons(meeting, { id }): (DetailButton | false)[] {
+  // Lists of others' meetings lead here too.
+  pages: (meeting, { id, organises }) =>
+    pages(
+      meeting,
+      isRecord(meeting) ? undefined : meeting.state,
+      organises ? uploadsFor(id, { noFiles: '（请在PC端编辑提交）' }) : undefined,
+    ),
+  buttons(meeting, { id, organises }): (DetailButton | false)[] {
+    if (!organises) return []
     const { change, ticket, remove } = organiserButtons(meeting)
     if (remove) {
       const act: Act = vek => submit(vek, `${revisedMeetings}delById`, { conferId: id }, finish('删除成功'))

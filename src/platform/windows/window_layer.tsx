@@ -87,7 +87,8 @@ const WindowView = defineComponent({
           ref={element}
           class={['window', kind, { hidden: !state.shown, leaving: state.closed }]}
           data-window={window.serial}
-          data-screen={window.path}
+          // What follows the path of another server's page may be secret.
+          data-screen={window.path.split('?')[0]}
           inert={covered}
           style={{
             zIndex: state.layer,

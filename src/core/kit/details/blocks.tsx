@@ -9,8 +9,9 @@ import { Icon } from '../display/icon'
 import { PersonRow } from '../display/person_row'
 import { RichText } from '../display/rich_text'
 import { Badge } from '../display/state_badge'
+import { InnerList } from '../lists/inner_list'
 import { Nothing, Section } from '../page/section'
-import type { Act, Block } from './detail_kind'
+import type { Act, Block, DetailPerson } from './detail_kind'
 
 interface Props {
   blocks: (Block | false | undefined)[]
@@ -76,7 +77,9 @@ function contentOf(block: Block) {
   if ('heading' in block)
     return (
       <div class="flex items-start justify-between gap-3">
-        <h2 class="text-lg leading-snug font-medium wrap-anywhere">{block.heading}</h2>
+        <h2 class="text-lg leading-snug font-medium wrap-anywhere">
+          {block.markup ? <RichText markup={block.heading} /> : block.heading}
+        </h2>
         {block.badge && <Badge look={block.badge} />}
       </div>
     )
@@ -108,15 +111,12 @@ function contentOf(block: Block) {
 
 function People({ people, screen }: Extract<Block, { people: unknown }>) {
   const vek = useVek()
-  return (
-    <div class="-mx-4">
-      {people?.map((person, at) => (
-        <PersonRow
-          key={person._id ?? at}
-          person={person}
-          onTap={screen && person._id ? () => vek.open(screen, { userId: person._id }) : undefined}
-        />
-      ))}
-    </div>
+  const row = (person: DetailPerson, at: number) => (
+    <PersonRow
+      key={person._id ?? at}
+      person={person}
+      onTap={screen && person._id ? () => vek.open(screen, { userId: person._id }) : undefined}
+    />
   )
+  return <InnerList class="-mx-4" items={people ?? []} row={row} />
 }

@@ -42,7 +42,8 @@ export interface Look<A> {
 
 export interface DetailPage {
   title?: string
-  count?: number
+  /** Follows the title in brackets. */
+  count?: number | string
   blocks: (Block | false | undefined)[]
 }
 
@@ -63,11 +64,11 @@ interface BlockFrame {
 }
 
 type Content =
-  | { heading: string; badge?: StateLook }
+  | { heading: string; badge?: StateLook; markup?: true }
   | { text: unknown }
   | { banner: string | undefined }
   | { facts: (readonly [icon: IconName, text: unknown])[] }
-  | { pictures: string[] | null | undefined; previews?: string[] | null; group?: true }
+  | { pictures: string[] | null | undefined; previews?: string[] | null; group?: true | string[] }
   | { files: RemoteFile[]; registry?: DownloadRegistry }
   /** Files that only a computer opens. */
   | { names: string[] | null | undefined; hint: string }

@@ -3,6 +3,7 @@ import { shallowReactive } from 'vue'
 import { useClock } from '../../client/clock'
 import { same } from '../../client/records'
 import type { Vek } from '../../client/vek'
+import { plainText } from '../display/plain_text'
 import { submit } from '../forms/submission'
 import { Page } from '../page/page'
 import { TabPages } from '../page/tab_pages'
@@ -50,7 +51,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     kind.signIn &&
     useSignTicket(vek, {
       ...{ kind: kind.signIn, id },
-      title: () => (found() as { title?: string })?.title ?? '',
+      title: () => plainText((found() as { title?: string })?.title),
       onUsed: refresh,
     })
 
@@ -81,7 +82,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     const buttons = kind.buttons?.(record, looking(record)).filter(button => !!button)
     if (!buttons?.length) return
     return (
-      <div class="page-foot sticky bottom-0 flex gap-3">
+      <div class="page-foot sticky bottom-0 flex flex-wrap gap-3">
         {buttons.map(button => (
           <FootButton key={button.text} button={button} onTap={() => tap(button)} />
         ))}
@@ -120,7 +121,8 @@ function FootButton({ button, onTap }: { button: DetailButton; onTap: () => void
       block
       type={main ? 'primary' : 'default'}
       disabled={!act}
-      class={look && 'opacity-100!'}
+      // As wide as its text at least; those that find no room go on in another line.
+      class={['min-w-max flex-1 px-2!', look && 'opacity-100!']}
       style={look && { color: look.color, background: look.background, borderColor: look.background }}
       onClick={onTap}
     >

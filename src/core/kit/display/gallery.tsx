@@ -4,13 +4,16 @@ import { useVek } from '../../client/vek'
 
 type Addresses = PropType<string[] | null>
 
-/** Pictures in rows. A tap shows one over the whole window, by itself or, in a group, with the others beside it. */
+/**
+ * Pictures in rows. A tap shows one over the whole window: by itself, with the others beside it, or in a group that is
+ * larger than what stands here.
+ */
 export const Gallery = defineComponent({
   props: {
     pictures: Array as Addresses,
     /** The same pictures in full size; those shown when left out. */
     previews: Array as Addresses,
-    group: Boolean,
+    group: [Boolean, Array] as PropType<boolean | string[]>,
   },
   setup(props) {
     const vek = useVek()
@@ -19,7 +22,8 @@ export const Gallery = defineComponent({
 
     async function preview(at: number): Promise<void> {
       const all = (props.pictures ?? []).map((picture, place) => props.previews?.[place] || picture)
-      open.value = props.group ? { images: all, startPosition: at } : { images: [all[at]], startPosition: 0 }
+      const images = Array.isArray(props.group) ? props.group : props.group ? all : [all[at]]
+      open.value = { images, startPosition: images.indexOf(all[at]) }
       // Built open, the preview would count from its first picture.
       await nextTick()
       shown.value = true

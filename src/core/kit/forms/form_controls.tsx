@@ -80,7 +80,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
       return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
     },
-    option: ({ field, text, label, required, hint, options: { endpoint, fields } }) => (
+    option: ({ field, text, label, required, hint, options: { endpoint, fields, only } }) => (
       <OptionField
         label={label}
         required={required}
@@ -88,6 +88,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         value={draft[text]}
         endpoint={endpoint}
         fields={fields?.(draft)}
+        only={only}
         onChange={({ _id, name }) => Object.assign(draft, { [field]: String(_id), [text]: name })}
       />
     ),

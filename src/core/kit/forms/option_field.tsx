@@ -1,7 +1,7 @@
 import { defineComponent, type PropType, shallowReactive } from 'vue'
-import type { DataResult } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import { useVek } from '../../client/vek'
+import { readPage } from '../lists/pages'
 import { ChoiceField } from './choice_field'
 import { PickerSheet } from './picker_sheet'
 
@@ -20,6 +20,8 @@ export const OptionField = defineComponent({
     placeholder: String,
     endpoint: { type: String, required: true },
     fields: Object as PropType<Fields>,
+    /** Not every record is offered. */
+    only: Function as PropType<(option: Option) => boolean>,
     onChange: { type: Function as PropType<(option: Option) => void>, required: true },
   },
   setup(props) {
@@ -29,8 +31,9 @@ export const OptionField = defineComponent({
       sheet.show = false
     }
     function load(): void {
-      vek.ajax<DataResult<Option[]>>(props.endpoint, props.fields, answer => {
-        sheet.options = answer?.data ?? []
+      vek.ajax(props.endpoint, props.fields, answer => {
+        const options = readPage<Option>(answer)?.items ?? []
+        sheet.options = props.only ? options.filter(props.only) : options
       })
     }
     load()

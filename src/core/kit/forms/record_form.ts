@@ -21,6 +21,8 @@ interface Common {
   hint?: string
   /** A row that does not show is not checked; what it holds is sent all the same. */
   shown?: (draft: Draft) => unknown
+  /** Other screens answer with events: what one brings goes into the draft. */
+  hears?: Record<string, (detail: Answer, draft: Draft) => Draft>
 }
 
 interface Kinds {
@@ -39,14 +41,16 @@ interface Kinds {
   tick: object
   radio: { options: readonly (readonly [code: string, text: string])[] }
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
-  option: { text: string; options: { endpoint: string; fields?: (draft: Draft) => Fields } }
+  option: {
+    text: string
+    options: { endpoint: string; fields?: (draft: Draft) => Fields; only?: (record: Answer) => boolean }
+  }
   moment: { precision?: Precision; needs?: Check; bounds?: (draft: Draft) => MomentBounds }
-  /** Filled on another screen, which answers with an event: what the event brings goes into the draft. */
+  /** Filled on another screen. */
   choice: {
     /** What must be there first. */
     needs?: Check
     open: (vek: Vek, draft: Draft) => unknown
-    hears: Record<string, (detail: Answer, draft: Draft) => Draft>
   }
   /** New ones are uploaded when the form is sent. */
   pictures: {

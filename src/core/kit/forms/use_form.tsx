@@ -39,7 +39,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     })
   }
   for (const row of fields) {
-    for (const [event, hear] of Object.entries(row.kind === 'choice' ? row.hears : {})) {
+    for (const [event, hear] of Object.entries(row.hears ?? {})) {
       vek.window.on(event, detail => Object.assign(draft, hear(detail, draft)))
     }
   }

@@ -9,8 +9,8 @@ export interface NoticeLine {
   newNotice?: { title: string }
 }
 
-export const openNotice = (vek: Vek, detailid: string) =>
-  vek.open('/dy/manage/inform/detail', 'detail.html', { detailid })
+export const openNotice = (vek: Vek, detailid: string, hide?: () => void) =>
+  vek.open('/dy/manage/inform/detail', 'detail.html', { detailid }, { hide })
 
 /** All notices of a module. */
 export const openNotices = (vek: Vek, { _id, actCode, frameworkType }: FunctionRecord) =>

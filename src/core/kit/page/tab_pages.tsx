@@ -6,7 +6,7 @@ export interface TabPage {
   id?: string
   title: string
   /** Follows the title in brackets. */
-  count?: number
+  count?: number | string
   content: () => unknown
 }
 

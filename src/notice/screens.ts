@@ -1,0 +1,34 @@
+import { type Screens, screen } from '../core/kit/screens'
+
+const noticeList = () => import('./notices/notice_list')
+const notice = () => import('./notices/notice_detail')
+const noticeForm = () => import('./notices/notice_forms')
+const noticeKinds = () => import('./notices/kind_choice')
+const scanner = () => import('../core/kit/tickets/ticket_scanner')
+
+export default {
+  // Notices
+  'gaiban/manage/Newnotice': screen(noticeList, { list: 'general' }),
+  'gaiban/manage/noticeList': screen(noticeList, { list: 'general' }),
+  'gaiban/manage/MeetNotice': screen(noticeList, { list: 'organizationLife' }),
+  'gaiban/manage/specialListNewnotice': screen(noticeList, { list: 'special' }),
+  'gaiban/manage/newNoticeList': screen(noticeKinds, { choice: 'revised' }),
+  'gaiban/manage/commentN': screen(noticeForm, { form: 'ordinary' }),
+  'gaiban/manage/mettingN': screen(noticeForm, { form: 'otherMeeting' }),
+  'gaiban/manage/MeetN': screen(noticeForm, { form: 'organizationMeeting' }),
+  'gaiban/manage/commentNotice': screen(notice, { detail: 'ordinary' }),
+  'gaiban/manage/noticeDetail': screen(notice, { detail: 'ordinary' }),
+  'gaiban/manage/AnnouncDetail': screen(notice, { detail: 'meeting' }),
+  'gaiban/manage/AnnouncDetail_one': screen(notice, { detail: 'meeting' }),
+  'gaiban/manage/presentP': screen(notice, { detail: 'readers' }),
+  'gaiban/manage/mettingP': screen(notice, { detail: 'attendance' }),
+  'gaiban/manage/publishMessage': screen(noticeForm, { form: 'minutes' }),
+  'gaiban/manage/notice/erweimatool': screen(scanner, { kind: 'notice' }),
+  'gaiban/manage/timin/timinMessage': screen(noticeList, { list: 'timed' }),
+  'gaiban/manage/timin/timinDateil': screen(notice, { detail: 'timed' }),
+  'dy/manage/inform/list': screen(noticeList, { list: 'classic' }),
+  'dy/manage/inform/classlist': screen(noticeKinds, { choice: 'classic' }),
+  'dy/manage/inform/launch': screen(noticeForm, { form: 'classic' }),
+  'dy/manage/inform/detail': screen(notice, { detail: 'classic' }),
+  'dy/manage/inform/people': screen(notice, { detail: 'classicReaders' }),
+} satisfies Screens
