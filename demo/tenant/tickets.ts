@@ -112,12 +112,10 @@ export function signInEndpoints<T extends { _id: string; userId: string }>(
   }
 }
 
-const { meeting, notice, activity, classicMeeting } = ticketTypes
+const { meeting, notice, classicMeeting } = ticketTypes
 
 /** The general scanner does not know what a code signs in to, and asks here about all but activities. */
 export const ticketing: Endpoints = {
   'notice/sinQrv': check([notice, meeting, classicMeeting]),
   'notice/sinConfer': signIn(notice),
-  'manage/activity/sinQrv': check([activity]),
-  'manage/activity/sinConfer': signIn(activity),
 }

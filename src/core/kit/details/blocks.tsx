@@ -3,6 +3,7 @@ import type { FunctionalComponent } from 'vue'
 import { textOf } from '../../client/texts'
 import { useVek } from '../../client/vek'
 import { Attachments, FileNames } from '../display/attachments'
+import { Avatar } from '../display/avatar'
 import { Dated } from '../display/dated'
 import { Gallery } from '../display/gallery'
 import { Icon } from '../display/icon'
@@ -10,7 +11,7 @@ import { PersonRow } from '../display/person_row'
 import { RichText } from '../display/rich_text'
 import { Badge } from '../display/state_badge'
 import { Nothing, Section } from '../page/section'
-import type { Act, Block } from './detail_kind'
+import { type Act, type Block, to } from './detail_kind'
 
 interface Props {
   blocks: (Block | false | undefined)[]
@@ -47,7 +48,7 @@ export function Blocks({ blocks, onAct }: Props) {
 
 const BlockView: FunctionalComponent<{ block: Block; onAct: (act: Act) => void }> = ({ block, onAct }) => {
   const { title, none, add, open } = block
-  const content = contentOf(block)
+  const content = 'faces' in block ? <Faces {...block} onAct={onAct} /> : contentOf(block)
   if (content) {
     // A section's own heading opens what belongs to all of it.
     return open && title === undefined ? (
@@ -72,7 +73,7 @@ const BlockView: FunctionalComponent<{ block: Block; onAct: (act: Act) => void }
 }
 
 /** Nothing when the record leaves it empty. */
-function contentOf(block: Block) {
+function contentOf(block: Exclude<Block, { faces: unknown }>) {
   if ('heading' in block)
     return (
       <div class="flex items-start justify-between gap-3">
@@ -103,7 +104,47 @@ function contentOf(block: Block) {
       </span>
     )
   if ('people' in block) return block.people?.length ? <People {...block} /> : null
+  if ('labels' in block)
+    return (
+      <p class="flex flex-wrap gap-x-4 text-sm text-muted">
+        {block.labels.map(label => (
+          <span key={label}>{label}</span>
+        ))}
+      </p>
+    )
+  if ('value' in block)
+    return (
+      <span class="block">
+        <span class="block text-muted">{block.label}</span>
+        <span class="block wrap-anywhere">{block.value}</span>
+      </span>
+    )
   return block.lines?.length ? block.lines.map(line => <p key={line}>{line}</p>) : null
+}
+
+type FacesProps = Extract<Block, { faces: unknown }> & { onAct: (act: Act) => void }
+
+function Faces({ faces, label, screen, all, onAct }: FacesProps) {
+  return (
+    <div class="flex min-h-11 items-center gap-1 border-t border-line pt-2 *:flex-none">
+      <span class="mr-1">{label}</span>
+      {faces.map(({ _id: userId, name, avatar }) => (
+        <button key={userId} type="button" aria-label={name} onClick={() => onAct(to(screen, { userId }))}>
+          <Avatar class="size-11 border-2 border-white" fileId={avatar} />
+        </button>
+      ))}
+      {all && (
+        <button
+          type="button"
+          class="ml-auto grid size-11 place-items-center text-faint"
+          aria-label="全部"
+          onClick={() => onAct(all)}
+        >
+          <Icon name="next" />
+        </button>
+      )}
+    </div>
+  )
 }
 
 function People({ people, screen }: Extract<Block, { people: unknown }>) {

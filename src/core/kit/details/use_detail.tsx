@@ -81,7 +81,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     const buttons = kind.buttons?.(record, looking(record)).filter(button => !!button)
     if (!buttons?.length) return
     return (
-      <div class="page-foot sticky bottom-0 flex gap-3">
+      <div class={['page-foot sticky bottom-0 gap-3', buttons.length > 3 ? 'grid grid-cols-2' : 'flex']}>
         {buttons.map(button => (
           <FootButton key={button.text} button={button} onTap={() => tap(button)} />
         ))}

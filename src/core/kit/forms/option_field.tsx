@@ -1,7 +1,7 @@
 import { defineComponent, type PropType, shallowReactive } from 'vue'
-import type { DataResult } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import { useVek } from '../../client/vek'
+import { readPage } from '../lists/pages'
 import { ChoiceField } from './choice_field'
 import { PickerSheet } from './picker_sheet'
 
@@ -29,8 +29,8 @@ export const OptionField = defineComponent({
       sheet.show = false
     }
     function load(): void {
-      vek.ajax<DataResult<Option[]>>(props.endpoint, props.fields, answer => {
-        sheet.options = answer?.data ?? []
+      vek.ajax(props.endpoint, props.fields, answer => {
+        sheet.options = readPage<Option>(answer)?.items ?? []
       })
     }
     load()
