@@ -22,7 +22,7 @@ import type { Person, Tenant } from '../tenant/tenant'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 
 /** An activity of either edition; its states follow from its people and the clock. */
-interface Activity {
+export interface Activity {
   _id: string
   categoryId: string
   /** The organisation system. */
@@ -43,7 +43,9 @@ interface Activity {
   /** Only these take part; everybody may when it is left out. */
   invited?: string[]
   people: { userId: string; signed?: boolean }[]
+  /** Views from before, and who has looked at it since. */
   times: number
+  viewers: Set<string>
   activitRecoud: string
   images: string[]
 }
@@ -81,17 +83,19 @@ const begins = (at: number) =>
 const described = (title: string, address: string) =>
   `<p><strong>${title}</strong>欢迎大家参加。</p><p>请提前十分钟到${address}集合，穿方便活动的衣服和鞋子。</p><ol><li>签到，领取物品；</li><li>分组活动；</li><li>合影留念。</li></ol>`
 
-export const activities = recordsOf<Activity>(kinds, (category, place, tenant) =>
-  takeFrom(activityLines, place * 3, place ? 4 + (place % 5) : 12).map(([title, address, motif], at) => {
+export const activities = recordsOf<Activity>(kinds, (category, place, tenant) => {
+  const users = ['1', '2', '3', '4'].flatMap(end => tenant.account(`1380000000${end}`) ?? [])
+  const organisers = users.filter(({ officer }) => officer)
+  return takeFrom(activityLines, place * 3, place ? 4 + (place % 5) : 12).map(([title, address, motif], at) => {
     const start = begins(at)
     const end = start.add(150, 'minute')
     const over = dayjs().isAfter(end)
     const picture = (sky: 'sea' | 'dawn' | 'gold') =>
       storeDrawing(`activity${motif || 'star'}${sky}`, drawing((motif || 'people') as Motif, sky))
     const banner = motif && picture(at % 2 ? 'sea' : 'dawn')
-    const invited = takeFrom(tenant.people, 0, 60)
-    const coming = takeFrom(invited, (at + place) % 3, 8 + ((at * 11 + place * 5) % 46))
-    const organisers = tenant.people.filter(({ officer }) => officer)
+    // Those that a newcomer signs in as belong to it, and have enrolled for some.
+    const invited = [...new Set([...users, ...takeFrom(tenant.people, 0, 60)])]
+    const coming = takeFrom(invited, (at + place) % 6, 8 + ((at * 11 + place * 5) % 46))
     const written = over && at % 3 !== 1
     return {
       _id: recordId(category, at),
@@ -110,12 +114,13 @@ export const activities = recordsOf<Activity>(kinds, (category, place, tenant) =
       invited: category.functionType === chosenPeople ? invited.map(({ _id }) => _id) : undefined,
       people: coming.map(({ _id }, person) => ({ userId: _id, signed: over && person % 6 !== 4 })),
       times: coming.length * 7,
+      viewers: new Set(),
       activitRecoud:
         written && at % 4 !== 3 ? `<p>${coming.length}人报名参加，活动圆满结束。大家约好明年再来。</p>` : '',
       images: written ? [picture('gold'), picture('sea')] : [],
     }
-  }),
-)
+  })
+})
 
 const minutesAhead = 30
 
@@ -135,18 +140,20 @@ const categories = (tenant: Tenant) =>
 const record =
   ({ tenant, user }: Call) =>
   (activity: Activity): ActivityRecord => {
-    const { people, start, end, enrollUntil, createTime, categoryId, userId, invited, places, type, ...told } = activity
+    const { _id, title, address, content, logo, banner, activitRecoud, images } = activity
+    const { people, start, end, enrollUntil, createTime, categoryId, userId } = activity
     const { name: userName, avatar } = tenant.person(userId) ?? {}
     const mine = people.find(({ userId }) => userId === user._id)
     const range = (from: string, to: string) => `${from.slice(5)} 至 ${to.slice(5)}`
     return {
-      ...told,
+      ...{ _id, title, address, content, logo, banner, activitRecoud, images },
       ...{ categoryId, userId, userName, avatar },
       categoryName: functionModules(tenant).find(({ _id }) => _id === categoryId)?.name,
       timeStr: range(start, end),
       enrollTimeStr: range(createTime, enrollUntil),
       enrollState: dayjs().isBefore(enrollUntil) ? '1' : '0',
       enrollTimes: people.length,
+      times: activity.times + activity.viewers.size,
       enrolled: !!mine,
       isSign: mine?.signed ? 1 : 0,
       sinState: sinState(activity),
@@ -181,7 +188,7 @@ function save(call: Call) {
     ...{ title, categoryId, address, content, logo, banner, invited, userId: user._id },
     type: Number(fields.type ?? category?.frameworkType ?? 0),
     ...{ start: stamp(startTime), end: stamp(endTime), enrollUntil: stamp(endTime), createTime: stamp(undefined) },
-    ...{ people: [], times: 0, activitRecoud: '', images: [] },
+    ...{ people: [], times: 0, viewers: new Set(), activitRecoud: '', images: [] },
   }
   activities(tenant).unshift(activity)
   for (const userId of invited ?? []) {
@@ -205,7 +212,7 @@ const both: Endpoints = {
   },
   findActivityById(call) {
     const activity = activityOf(call)
-    activity.times++
+    activity.viewers.add(call.user._id)
     return record(call)(activity)
   },
   upsert: save,

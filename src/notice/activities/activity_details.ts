@@ -1,5 +1,5 @@
 import { type PageResult, recordOf, same } from '../../core/client/records'
-import { storedAddress } from '../../core/client/stored_files'
+import { pictureOf, storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
 import { type Block, type DetailButton, type DetailKind, to } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
@@ -10,6 +10,7 @@ import {
   type ActivityRecord,
   classicActivities,
   type EnrollRecord,
+  enrolledIn,
   enrolledPeople,
   revisedActivities,
 } from './activity_record'
@@ -73,10 +74,10 @@ const pictures = ({ images }: ActivityRecord): Block => ({
   group: true,
 })
 
-const head = ({ banner, title, enrollTimes, times }: ActivityRecord): Block[] => [
-  { banner: banner && storedAddress(banner) },
-  { heading: title },
-  { labels: [`已报名${enrollTimes || 0}人`, `浏览量${times || 0}`] },
+const head = (activity: ActivityRecord): Block[] => [
+  { banner: pictureOf({ banner: activity.banner }) },
+  { heading: activity.title },
+  { labels: [`已报名${enrolledIn(activity)}人`, `浏览量${activity.times || 0}`] },
 ]
 
 const written = (activity: ActivityRecord): Block[] => [
@@ -98,7 +99,7 @@ const revised: DetailKind<ActivityRecord, RevisedAnswers> = {
   }),
   record: ({ activity }) => recordOf<ActivityRecord>(activity),
   pages(activity, { answers, id: activityId }) {
-    const { categoryName, address, timeStr, content, enrollTimes } = activity
+    const { categoryName, address, timeStr, content } = activity
     const people = readPage<EnrollRecord>(answers.people)?.items ?? []
     return [
       {
@@ -116,7 +117,7 @@ const revised: DetailKind<ActivityRecord, RevisedAnswers> = {
             faces: people.slice(0, 3).map(({ userId, userName, userAvatar }) => ({
               ...{ _id: userId, name: userName, avatar: userAvatar },
             })),
-            label: `已报名${enrollTimes || 0}人：`,
+            label: `已报名${enrolledIn(activity)}人：`,
             screen: '../mine/userSelf.html',
             all: people.length > 0 && to('activityEnrollDetail.html', { activityId } satisfies ActivityParams),
           },

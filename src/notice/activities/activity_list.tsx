@@ -9,7 +9,12 @@ import { Page } from '../../core/kit/page/page'
 import { type ActivityParams, type ActivityRecord, activityCategories, revisedActivities } from './activity_record'
 import { ActivityRow } from './activity_row'
 
-const periods = [
+interface Choice {
+  text: string
+  value: string
+}
+
+const periods: Choice[] = [
   { text: '全部', value: '' },
   { text: '最近一周', value: '1' },
   { text: '最近一月', value: '2' },
@@ -19,7 +24,7 @@ const periods = [
 export default defineComponent(() => {
   const vek = useVek()
   const roles = useRoles(vek)
-  const state = shallowReactive({ tcond: '', categoryId: '', categories: [] as Option[] })
+  const state = shallowReactive({ tcond: '', categoryId: '', categories: [] as Choice[] })
   const activities = usePages<ActivityRecord>(
     vek,
     `${revisedActivities}findActivitys`,
@@ -30,7 +35,8 @@ export default defineComponent(() => {
     activityCategories,
     {},
     answer => {
-      state.categories = readPage<Option>(answer)?.items ?? []
+      const found = readPage<Option>(answer)?.items ?? []
+      state.categories = found.map(({ _id, name }) => ({ text: name, value: String(_id) }))
     },
     { noload: true },
   )
@@ -40,16 +46,11 @@ export default defineComponent(() => {
     Object.assign(state, { tcond: '', categoryId: '' }, filter)
     activities.restart()
   }
-  const menu = (
-    name: string,
-    options: { text: string; value: string }[],
-    value: string,
-    choose: (to: string) => void,
-  ) => (
+  const menu = (name: string, choices: Choice[], choose: (value: string) => void, value?: string) => (
     <DropdownItem
       title={value ? undefined : name}
       modelValue={value}
-      options={options}
+      options={choices}
       titleClass={value && 'text-theme!'}
       onUpdate:modelValue={choose}
     />
@@ -68,13 +69,9 @@ export default defineComponent(() => {
       }}
     >
       <DropdownMenu>
-        {menu('活动时间', periods, state.tcond, tcond => narrow({ tcond }))}
-        {menu(
-          '活动分类',
-          state.categories.map(({ _id, name }) => ({ text: name, value: String(_id) })),
-          state.categoryId,
-          categoryId => narrow({ categoryId }),
-        )}
+        {/* Under a category no period holds, so that all of them can be chosen. */}
+        {menu('活动时间', periods, tcond => narrow({ tcond }), state.categoryId ? undefined : state.tcond)}
+        {menu('活动分类', state.categories, categoryId => narrow({ categoryId }), state.categoryId)}
       </DropdownMenu>
       <div class="min-h-0 flex-1 overflow-y-auto">
         <PagedList

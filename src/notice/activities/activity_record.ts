@@ -1,3 +1,5 @@
+import { shallowReactive } from 'vue'
+
 /** An activity as its list and its page show it. */
 export interface ActivityRecord {
   _id: string
@@ -31,6 +33,19 @@ export interface ActivityRecord {
   /** What is written about it afterwards, with pictures. */
   activitRecoud?: string
   images?: string[]
+}
+
+const enrolments = shallowReactive(new Map<string, number>())
+const read = new WeakSet<ActivityRecord>()
+
+/** How many have enrolled: one number on all screens. A record that has just come brings it up to date. */
+export function enrolledIn(activity: ActivityRecord): number {
+  const { _id, enrollTimes } = activity
+  if (!read.has(activity)) {
+    read.add(activity)
+    enrolments.set(_id, Number(enrollTimes) || 0)
+  }
+  return enrolments.get(_id) ?? 0
 }
 
 /** Someone who has enrolled. */

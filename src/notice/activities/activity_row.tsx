@@ -1,6 +1,6 @@
 import { pictureOf } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import type { ActivityRecord } from './activity_record'
+import { type ActivityRecord, enrolledIn } from './activity_record'
 
 interface Props {
   activity: ActivityRecord
@@ -8,14 +8,14 @@ interface Props {
 }
 
 export function ActivityRow({ activity, onTap }: Props) {
-  const { title, address, timeStr, enrollTimes } = activity
+  const { title, address, timeStr } = activity
   return (
     <ArticleRow
       picture={pictureOf(activity)}
       title={title}
       summary={address}
       time={timeStr}
-      aside={<span class="flex-none">已报{enrollTimes || 0}</span>}
+      aside={<span class="flex-none">已报{enrolledIn(activity)}</span>}
       onTap={onTap}
     />
   )

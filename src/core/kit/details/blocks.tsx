@@ -82,7 +82,8 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
       </div>
     )
   if ('text' in block) return textOf(block.text).trim() && <RichText markup={block.text} />
-  if ('banner' in block) return block.banner && <img class="w-full rounded-lg bg-ground" src={block.banner} alt="" />
+  if ('banner' in block)
+    return block.banner && <img class="max-h-56 w-full rounded-lg bg-ground object-cover" src={block.banner} alt="" />
   if ('facts' in block)
     return block.facts.map(([icon, text]) => (
       <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere first:mt-0">
@@ -119,24 +120,36 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
         <span class="block wrap-anywhere">{block.value}</span>
       </span>
     )
-  return block.lines?.length ? block.lines.map(line => <p key={line}>{line}</p>) : null
+  return block.lines?.length
+    ? block.lines.map(line => (
+        <p key={line}>
+          <Dated text={line} />
+        </p>
+      ))
+    : null
 }
 
 type FacesProps = Extract<Block, { faces: unknown }> & { onAct: (act: Act) => void }
 
 function Faces({ faces, label, screen, all, onAct }: FacesProps) {
   return (
-    <div class="flex min-h-11 items-center gap-1 border-t border-line pt-2 *:flex-none">
-      <span class="mr-1">{label}</span>
+    <div class="flex min-h-11 items-center gap-1 border-t border-line pt-2">
+      <span class="min-w-0 flex-1">{label}</span>
       {faces.map(({ _id: userId, name, avatar }) => (
-        <button key={userId} type="button" aria-label={name} onClick={() => onAct(to(screen, { userId }))}>
+        <button
+          key={userId}
+          type="button"
+          class="flex-none"
+          aria-label={name}
+          onClick={() => onAct(to(screen, { userId }))}
+        >
           <Avatar class="size-11 border-2 border-white" fileId={avatar} />
         </button>
       ))}
       {all && (
         <button
           type="button"
-          class="ml-auto grid size-11 place-items-center text-faint"
+          class="-mr-3 grid size-11 flex-none place-items-center text-faint"
           aria-label="全部"
           onClick={() => onAct(all)}
         >

@@ -120,7 +120,7 @@ function FootButton({ button, onTap }: { button: DetailButton; onTap: () => void
       block
       type={main ? 'primary' : 'default'}
       disabled={!act}
-      class={look && 'opacity-100!'}
+      class={['px-1!', look && 'opacity-100!']}
       style={look && { color: look.color, background: look.background, borderColor: look.background }}
       onClick={onTap}
     >
