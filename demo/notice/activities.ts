@@ -163,7 +163,7 @@ const record =
 const activityOf = ({ tenant, fields }: Call) => byId(activities(tenant), fields.activityId, '活动不存在或已被删除')
 
 /** How an organiser's ticket signs in to an activity. */
-export const signInTo = {
+export const activitySignIn = {
   type: ticketTypes.activity,
   find: activityOf,
   open: (activity: Activity) => sinState(activity) === 1,
@@ -258,8 +258,8 @@ function enrolled(call: Call) {
 export const activityEndpoints: Endpoints = {
   ...under('manage/activity/'),
   ...under('app/manage/newactivity/'),
-  ...signInEndpoints('manage/activity/', signInTo),
-  ...signInEndpoints('app/manage/newactivity/', signInTo),
+  ...signInEndpoints('manage/activity/', activitySignIn),
+  ...signInEndpoints('app/manage/newactivity/', activitySignIn),
   'manage/activity/findActivityCategorys': ({ tenant }) => categories(tenant).map(({ _id, name }) => ({ _id, name })),
   'manage/activityEnroll/queryByActivity': enrolled,
   'app/manage/newactivityEnroll/queryByActivity': enrolled,

@@ -1,6 +1,6 @@
 import QRCode from 'qrcode'
 import { anyone, collection, type Endpoints, Refusal, result } from '../answers'
-import { activities, signInTo } from '../notice/activities'
+import { activities, activitySignIn } from '../notice/activities'
 import { issueTicket, ticketTypes } from '../tenant/tickets'
 import { escaped } from './hosted_pages'
 
@@ -44,14 +44,17 @@ export const codes: Endpoints = {
     const login = tenant.newId()
     const names = [...computers(tenant).values()].filter(Boolean)
     computers(tenant).set(login, '')
-    const held = activities(tenant).find(signInTo.open)
+    const held = activities(tenant).find(activitySignIn.open)
     const evaluation = (type: number) =>
       `${origin}evaluation?baseid=${8000 + type}&type=${type}&selfState=1&otherState=0&ruleType=2`
     const entries: [string, string][] = [
       ['1 电脑登录', `type=1&id=${login}`],
       ['2 会议签到（新版）', issueTicket(tenant, meeting, '9002')],
       ['3 通知会议签到', issueTicket(tenant, notice, '9003')],
-      ['4 活动签到', issueTicket(tenant, activity, held?._id ?? '', person => held && signInTo.take(held, person))],
+      [
+        '4 活动签到',
+        issueTicket(tenant, activity, held?._id ?? '', person => held && activitySignIn.take(held, person)),
+      ],
       ['5 会议签到（经典版）', issueTicket(tenant, classicMeeting, '9005')],
       ['21 民主评议（经典版）', evaluation(21)],
       ['22 党建考核（经典版）', evaluation(22)],

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
-import { activities, signInTo } from '../../demo/notice/activities'
+import { activities, activitySignIn } from '../../demo/notice/activities'
 import type { Demo } from '../../demo/server'
 import type { DetailButton } from '../../src/core/kit/details/detail_kind'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
@@ -178,7 +178,7 @@ test('members enrol, withdraw and are refused once it is full; the list beneath 
 test('a member signs in by the organiser’s code, and only after enrolling', async () => {
   const demo = await openApp({ phone: officers.revised })
   const { _id } = account(demo, officers.revised)
-  const activity = activities(demo.tenant).find(it => signInTo.open(it) && it.userId === _id)!
+  const activity = activities(demo.tenant).find(it => activitySignIn.open(it) && it.userId === _id)!
   activity.people = []
   const { _id: activityId } = activity
   openScreen('gaiban/manage/activityDetail', { activityId })

@@ -81,6 +81,7 @@ export default defineComponent(() => {
             <ActivityRow
               key={activity._id}
               activity={activity}
+              logoOnly
               onTap={() => vek.open('activityDetail.html', { activityId: activity._id } satisfies ActivityParams)}
             />
           )}

@@ -4,14 +4,16 @@ import { type ActivityRecord, enrolledIn } from './activity_record'
 
 interface Props {
   activity: ActivityRecord
+  /** The picture of its page does not stand in for that of lists. */
+  logoOnly?: boolean
   onTap: () => void
 }
 
-export function ActivityRow({ activity, onTap }: Props) {
-  const { title, address, timeStr } = activity
+export function ActivityRow({ activity, logoOnly, onTap }: Props) {
+  const { title, address, timeStr, logo } = activity
   return (
     <ArticleRow
-      picture={pictureOf(activity)}
+      picture={pictureOf(logoOnly ? { logo } : activity)}
       title={title}
       summary={address}
       time={timeStr}
