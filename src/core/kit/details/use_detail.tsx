@@ -81,7 +81,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     const buttons = kind.buttons?.(record, looking(record)).filter(button => !!button)
     if (!buttons?.length) return
     return (
-      <div class={['page-foot sticky bottom-0 gap-3', buttons.length > 3 ? 'grid grid-cols-2' : 'flex']}>
+      <div class={['page-foot sticky bottom-0 flex flex-wrap gap-3', buttons.length > 3 && '*:basis-2/5!']}>
         {buttons.map(button => (
           <FootButton key={button.text} button={button} onTap={() => tap(button)} />
         ))}
@@ -120,7 +120,8 @@ function FootButton({ button, onTap }: { button: DetailButton; onTap: () => void
       block
       type={main ? 'primary' : 'default'}
       disabled={!act}
-      class={['px-1!', look && 'opacity-100!']}
+      // As wide as its text at least; those that find no room go on in another line.
+      class={['min-w-max flex-1 px-2!', look && 'opacity-100!']}
       style={look && { color: look.color, background: look.background, borderColor: look.background }}
       onClick={onTap}
     >
