@@ -18,11 +18,9 @@ import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
 import { moduleArticles } from './custom_pages/module_articles'
-import { moduleEvents } from './custom_pages/module_events'
 import { moduleWork } from './custom_pages/module_work'
 import { subscribing } from './custom_pages/subscriptions'
 import { news } from './home/articles'
-import { branchLife } from './home/branch_life'
 import { processVideos } from './home/process_videos'
 import { search } from './home/search'
 import { shell } from './home/shell'
@@ -31,6 +29,7 @@ import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
 import { mine } from './mine/mine'
 import { points } from './mine/points'
+import { activityEndpoints } from './notice/activities'
 import { noticeEndpoints } from './notice/notice_endpoints'
 import { timingNotices } from './notice/timed_notices'
 import { organization } from './organization/organization'
@@ -46,7 +45,6 @@ import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
 import { rights } from './tenant/roles'
-import { ticketing } from './tenant/tickets'
 
 /**
  * Every endpoint of the demo server. A new kind of record takes one file: its records, and below them a table of the
@@ -75,11 +73,9 @@ export const endpoints = endpointTable({
   customQueries,
   honourRoll,
   moduleArticles,
-  moduleEvents,
   moduleWork,
   subscribing,
   // home/
-  branchLife,
   news,
   processVideos,
   search,
@@ -88,13 +84,13 @@ export const endpoints = endpointTable({
   // meets/
   meetingEndpoints,
   summaries,
-  ticketing,
   // mine/
   mine,
   points,
   // notice/
   noticeEndpoints,
   timingNotices,
+  activityEndpoints,
   // organization/
   organization,
   // phone/

@@ -1,6 +1,6 @@
 import type { ArticleRecord, DocumentRecord } from '../../src/custom_pages/rows/listed_article'
 import type { StatisticsRecord } from '../../src/custom_pages/rows/statistics_row'
-import { done, type Endpoints, filter, page, query, result } from '../answers'
+import { byId, done, type Endpoints, filter, listed, needFields, page, query, Refusal, result } from '../answers'
 import { articles } from '../home/articles'
 import { earn, readings } from '../mine/points'
 import { storeDrawing } from '../phone/files'
@@ -166,6 +166,19 @@ const counted = (tenant: Tenant) => (article: ModuleArticle) => ({
 export const moduleArticles: Endpoints = {
   'reuseSimilarNews/query': ({ tenant, fields }) =>
     page(filter(moduleNews(tenant), fields, ['type']), fields, counted(tenant)),
+  /** An article about an activity, with its pictures below the text. */
+  'reuseSimilarNews/upsert'({ tenant, user, fields, origin }) {
+    const { categoryId, title, realContent, logo = '', banner = '' } = fields
+    needFields(fields, ['title', 'realContent'], '请填写标题和内容')
+    const category = byId(functionModules(tenant), categoryId, '栏目已不存在')
+    if (!user.officer) throw new Refusal('没有在这个栏目发布的权限')
+    const pictures = listed(fields.activityImgStrs).map(id => `<p><img src="${origin}files/${id}"></p>`)
+    moduleNews(tenant).unshift({
+      ...{ _id: tenant.newId(), categoryId, categoryName: category.name, labelId: '1', title, logo, banner },
+      ...{ realContent: realContent + pictures.join(''), createTime: daysAgo(0), times: 0 },
+    })
+    return result(null)
+  },
   /** The news that a module keeps at its top; one of them has no picture. */
   'reuseSimilarNews/getStickNewList'({ tenant, fields }) {
     const within = functionModules(tenant).filter(({ _id }) => _id.startsWith(fields.categoryId))

@@ -5,9 +5,9 @@ import { posts } from '../community/posts'
 import { courses } from '../courses/courses'
 import { honours } from '../custom_pages/honours'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
-import { activities } from '../custom_pages/module_events'
 import { tasks } from '../custom_pages/module_work'
 import { meetings } from '../meets/meetings'
+import { activities, concerns } from '../notice/activities'
 import { moduleNotices } from '../notice/notices'
 import { functionModules } from '../tenant/function_modules'
 import type { Person, Tenant } from '../tenant/tenant'
@@ -41,7 +41,7 @@ const sources = [
   from(moduleNews, it => [it.categoryId, it.title, it.createTime, it.banner]),
   from(libraryNews, it => [it.categoryId, it.title, it.createTime, it.banner]),
   from(moduleDocuments, it => [it.classIds, it.name, it.createTime]),
-  from(activities, it => [it.categoryId, it.title, it.createTime, it.banner]),
+  from(activities, it => [it.categoryId, it.title, it.createTime, it.banner], concerns),
   from(moduleNotices, it => [it.functionId, it.title, it.sent]),
   from(courses, it => [it.typeId, it.name, it.createTime, it.picture]),
   from(tasks, it => [it.reuseFunctionCategoryId, it.title, it.date]),

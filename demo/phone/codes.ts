@@ -1,5 +1,6 @@
 import QRCode from 'qrcode'
 import { anyone, collection, type Endpoints, Refusal, result } from '../answers'
+import { activities, activitySignIn } from '../notice/activities'
 import { notices, signInOpen, signInTo } from '../notice/notices'
 import { issueTicket, ticketTypes } from '../tenant/tickets'
 import { escaped } from './hosted_pages'
@@ -45,6 +46,7 @@ export const codes: Endpoints = {
     const names = [...computers(tenant).values()].filter(Boolean)
     computers(tenant).set(login, '')
     const called = notices(tenant).find(signInOpen)
+    const held = activities(tenant).find(activitySignIn.open)
     const evaluation = (type: number) =>
       `${origin}evaluation?baseid=${8000 + type}&type=${type}&selfState=1&otherState=0&ruleType=2`
     const entries: [string, string][] = [
@@ -54,7 +56,10 @@ export const codes: Endpoints = {
         '3 通知会议签到（新版账号）',
         issueTicket(tenant, notice, called?._id ?? '', person => called && signInTo(called, person)),
       ],
-      ['4 活动签到', issueTicket(tenant, activity, '9004')],
+      [
+        '4 活动签到',
+        issueTicket(tenant, activity, held?._id ?? '', person => held && activitySignIn.take(held, person)),
+      ],
       ['5 会议签到（经典版）', issueTicket(tenant, classicMeeting, '9005')],
       ['21 民主评议（经典版）', evaluation(21)],
       ['22 党建考核（经典版）', evaluation(22)],

@@ -1,5 +1,7 @@
 import type { Category } from '../../src/custom_pages/modules/module_layout'
 import { collection, type Endpoints, result } from '../answers'
+import { storeDrawing } from '../phone/files'
+import { drawing } from '../pictures/drawings'
 import { moduleTree } from './module_tree'
 
 /** A module of the tenant, or a category in one. */
@@ -34,11 +36,22 @@ export const functionModules = collection((): FunctionModule[] => {
 const below = (all: FunctionModule[], id: string): FunctionModule[] =>
   all.filter(({ parentId }) => parentId === id).flatMap(found => [found, ...below(all, found._id)])
 
+/** Topics that have a picture of their own. */
+const pictures: Record<string, string> = {
+  zhuTiJiaoYu: storeDrawing('topicflag', drawing('flag', 'dawn')),
+  qingFengJiangAn: storeDrawing('topicport', drawing('port', 'sea')),
+  anQuanJiaoYu: storeDrawing('topictower', drawing('tower', 'gold')),
+}
+
 export const functionCategories: Endpoints = {
   'reuseFunctionCategory/findCategoryByActCode': ({ tenant, fields }) =>
     result(functionModules(tenant).find(({ actCode }) => actCode === fields.actCode) ?? null),
   'reuseFunctionCategory/findCategoryByParentId': ({ tenant, fields }) =>
-    result(functionModules(tenant).filter(({ parentId }) => parentId === fields.parentId)),
+    result(
+      functionModules(tenant)
+        .filter(({ parentId }) => parentId === fields.parentId)
+        .map(category => ({ ...category, logo: pictures[category.actCode] })),
+    ),
   /** All levels in one flat list. */
   'reuseFunctionCategory/findCategoryAllByParentId': ({ tenant, fields }) =>
     result(below(functionModules(tenant), fields.parentId)),

@@ -113,9 +113,3 @@ export function signInEndpoints<T extends { _id: string; userId: string }>(
     [`${api}sinConfer`]: signIn(type),
   }
 }
-
-/** Activities, until they have records of their own. */
-export const ticketing: Endpoints = {
-  'manage/activity/sinQrv': check([ticketTypes.activity]),
-  'manage/activity/sinConfer': signIn(ticketTypes.activity),
-}

@@ -9,19 +9,8 @@ import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
 import type { AttendanceRecord, MeetingParams } from '../meets/meeting_record'
+import type { ActivityRecord } from '../notice/activities/activity_record'
 import type { Params } from '../platform/windows/windows'
-
-/** An activity, as a card tells of it. */
-export interface ActivityCard {
-  _id: string
-  title: string
-  /** Whoever has launched it. */
-  userName: string
-  avatar?: string
-  timeStr: string
-  times: number
-  banner?: string
-}
 
 interface Entry extends Tile {
   page: string
@@ -52,14 +41,14 @@ export default defineComponent(() => {
     // Invitations to meetings are no notices.
     () => ({ 'ne:mtype|integer': 1 }),
   )
-  const activities = usePages<ActivityCard>(vek, 'manage/activity/findActivitys', () => ({ size: 5 }))
+  const activities = usePages<ActivityRecord>(vek, 'manage/activity/findActivitys', () => ({ size: 5 }))
   const meetings = usePages<AttendanceRecord>(vek, '/app/conference/detail/query', () => ({
     size: 5,
     // Meetings of the branch, and records of them.
     'in:conference.type|array-integer': '101,102',
   }))
 
-  const activity = ({ _id, title, userName, avatar, timeStr, times, banner }: ActivityCard) => (
+  const activity = ({ _id, title, userName, avatar, timeStr, times, banner }: ActivityRecord) => (
     <button
       key={_id}
       type="button"

@@ -2,8 +2,9 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, ref } from 'vue'
 import { RichEditor } from '../../src/core/kit/forms/rich_editor'
-import { textTools } from '../../src/core/kit/forms/text_tools'
-import { createWindow } from '../../src/platform/windows/windows'
+import { allTools } from '../../src/core/kit/forms/text_tools'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { createWindow, topWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
 import { gone, openApp, see, tap, until } from '../phone'
 
@@ -15,7 +16,7 @@ async function openEditor(markup: string): Promise<HTMLElement> {
   const change = (next: string) => {
     value.value = next
   }
-  const screen = () => <RichEditor value={value.value} tools={['source', ...textTools]} onChange={change} />
+  const screen = () => <RichEditor value={value.value} tools={allTools} onChange={change} />
   screens['test/editor'] = { load: async () => ({ default: defineComponent(() => screen) }) }
   createWindow('/test/editor').show()
   await see('加粗')
@@ -103,4 +104,21 @@ test('tools format what is written; the source shows it and is cleaned as well',
   await see('1词条')
   value.value = ''
   await gone('1词条')
+})
+
+test('tables are made and changed, and the back key leaves the full screen only', async () => {
+  const text = await openEditor('')
+  await userEvent.click(text)
+  for (const tool of ['插入表格', '删除行', '加一列']) {
+    await tap('表格')
+    await tap(tool)
+  }
+  const cells = () => [...value.value.matchAll(/<tr>(.*?)<\/tr>/g)].map(([, row]) => row.match(/<td/g)?.length)
+  await until(() => expect(cells()).toEqual([4, 4]))
+  await tap('全屏')
+  const editor = text.closest('.editor')!
+  await until(() => expect(editor.getBoundingClientRect()).toMatchObject({ top: 0, height: innerHeight }))
+  pressBack()
+  await until(() => expect(editor.getBoundingClientRect().height).toBeLessThan(innerHeight))
+  expect(topWindow()?.path).toBe('test/editor')
 })

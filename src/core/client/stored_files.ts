@@ -7,3 +7,9 @@ export type PictureStyle = 'avatar' | 'news_logo' | 'news_banner' | 'square'
 export function storedAddress(fileId: string, style?: PictureStyle): string {
   return `${settings.storageRoot}${fileId}${style ? `!${style}` : ''}`
 }
+
+/** Address of a record's picture. Some records say in letters that they have none. */
+export function pictureOf(record: { logo?: string; banner?: string }): string | undefined {
+  const found = [record.logo, record.banner].find(id => id && id !== 'undefined')
+  return found && storedAddress(found)
+}

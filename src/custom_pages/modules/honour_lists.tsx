@@ -1,7 +1,8 @@
+import { pictureOf } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
 import { DepartmentHonourRow, type HonourParams, type HonourRecord, PersonHonourRow } from '../rows/honour_row'
-import { type ArticleRecord, pictureOf, summaryOf } from '../rows/listed_article'
+import { type ArticleRecord, summaryOf } from '../rows/listed_article'
 import type { ListKind, ListKinds } from './list_kind'
 import { moduleLists } from './module_lists'
 

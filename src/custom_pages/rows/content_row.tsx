@@ -1,8 +1,9 @@
+import { pictureOf } from '../../core/client/stored_files'
 import { useVek, type Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { RichText } from '../../core/kit/display/rich_text'
 import { openClassic } from '../../core/kit/modules/module_tiles'
-import { type ArticleRecord, pictureOf, summaryOf } from './listed_article'
+import { type ArticleRecord, summaryOf } from './listed_article'
 
 export const openArticle = (vek: Vek, { _id, title }: Pick<ArticleRecord, '_id' | 'title'>) =>
   openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title, type: '1' })

@@ -1,6 +1,7 @@
 import { defineComponent, onBeforeUnmount, type PropType } from 'vue'
+import { pictureOf } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { type ArticleRecord, pictureOf, summaryOf } from './listed_article'
+import { type ArticleRecord, summaryOf } from './listed_article'
 
 /** An article in a module's list. It opens a moment after the tap, so that quick taps open it once. */
 export const ModuleNewsRow = defineComponent({

@@ -6,6 +6,7 @@ import { storedPictures } from '../../core/kit/forms/picture_field'
 import { type Action, form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { relayBack } from '../../core/kit/page/leave_to_opener'
+import { invitedRows } from '../../organization/pickers/invited_rows'
 import {
   classicMeetings,
   familyOf,
@@ -19,7 +20,6 @@ import {
   attendanceRows,
   classicFolder,
   groupText,
-  invitedRows,
   invitedTo,
   joined,
   personRow,
@@ -114,7 +114,7 @@ function classicForm(vek: Vek, recorded: boolean): RecordForm {
         { kind: 'area', field: 'des', label: '会议要求' },
         ...(actCode?.includes('threeLessons') ? relatedRow : []),
       ],
-      invitedRows(classicFolder, ({ type }) => type),
+      invitedRows({ folder: classicFolder, actCode, system: ({ type }) => type }),
       recorded ? attendanceRows : [],
       [
         { kind: 'area', field: 'content', label: '会议内容', required: true },
@@ -156,7 +156,7 @@ function revisedForm(
   mode: '01' | '02',
   action: Pick<Action, 'text' | 'question' | 'record' | 'done'>,
 ): RecordForm {
-  const { type: family, meetid } = vek.params<MeetingParams>()
+  const { type: family, meetid, actCode } = vek.params<MeetingParams>()
   const type = `${Number(family) || 1}${mode}`
 
   const take = (meeting: MeetingRecord) => ({
@@ -189,7 +189,11 @@ function revisedForm(
         ...timeRows(),
         { kind: 'text', field: 'address', label: '地点', required: true },
       ],
-      invitedRows('/gaiban/funmodule/conferActivities/meeting/', ({ type }) => familyOf(type).family),
+      invitedRows({
+        folder: '/gaiban/funmodule/conferActivities/meeting/',
+        actCode,
+        system: ({ type }) => familyOf(type).family,
+      }),
       [{ kind: 'editor', field: 'content', label: '主要内容', required: true }],
       [{ kind: 'pictures', field: 'imges', label: '图片' }],
       materials,

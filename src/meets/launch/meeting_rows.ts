@@ -1,30 +1,16 @@
 import type { Draft } from '../../core/client/form_check'
-import { type DataResult, same } from '../../core/client/records'
-import type { Vek } from '../../core/client/vek'
+import type { DataResult } from '../../core/client/records'
 import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { rowsOf } from '../../core/kit/forms/record_form'
-import type { Chosen, PickerParams } from '../../organization/organization_record'
-import type { Params } from '../../platform/windows/windows'
-import {
-  type ChoiceParams,
-  isRecord,
-  type MeetingParams,
-  type MeetingRecord,
-  type RelatedParams,
-} from '../meeting_record'
+import type { PickerParams } from '../../organization/organization_record'
+import { invited, openPicker } from '../../organization/pickers/invited_rows'
+import { type ChoiceParams, isRecord, type MeetingRecord, type RelatedParams } from '../meeting_record'
 
 export const joined = (list: readonly unknown[] | null | undefined, by = ',') => (list ?? []).join(by)
 
 /** Several people in one line; nothing for nobody. */
 export const groupText = (first: string | undefined, count: number, ending: string) =>
   count ? `${first ?? ''}...等${count}${ending}` : ''
-
-/** Who is invited: as pickers take them, as the request names them, and as the row shows them. */
-const invited = (people: Chosen[] = [], text = '') => ({
-  $people: people,
-  userIds: joined(people.map(({ id }) => id)),
-  $invited: text,
-})
 
 /** The people of a stored meeting. */
 export function invitedTo({ toConferUser }: MeetingRecord, ending: string) {
@@ -33,9 +19,6 @@ export function invitedTo({ toConferUser }: MeetingRecord, ending: string) {
 }
 
 export const classicFolder = '/dy/theme/meets/'
-
-/** Pickers lie in their edition's folder, also for forms that lie below it. */
-const open = (vek: Vek, picker: string, params: Params) => vek.open(picker, `${picker.split('/').at(-1)}.html`, params)
 
 /** Types from 100 on belong to the revised edition. The meeting is over, and is put on record. */
 const isRecorded = ({ type, modelType }: Draft) => (Number(type) >= 100 ? isRecord({ type }) : Number(modelType) === 2)
@@ -69,42 +52,6 @@ export function timeRows() {
   )
 }
 
-/** The branch that holds the meeting, and who of it comes. Another branch has other people. */
-export const invitedRows = (folder: string, system: (draft: Draft) => number | string) =>
-  rowsOf(
-    {
-      kind: 'choice',
-      field: 'forbumname',
-      label: '组织部门',
-      required: true,
-      // One that stood there at first was picked by nobody.
-      open: (vek, draft) =>
-        open(vek, `${folder}generalBranch`, {
-          ...{ peoplesectionid: draft.$picked?.id, sectionname: draft.$picked?.name },
-          ...{ type: system(draft), actCode: vek.params<MeetingParams>().actCode },
-        } satisfies PickerParams),
-      hears: {
-        toBumen({ peoplesectionid: id, sectionname }, { $picked }) {
-          const name = sectionname.trim()
-          const others = !same($picked?.id, id) && invited()
-          return { forBumenId: id, forbumname: name, $picked: { id, name }, ...others }
-        },
-      },
-    },
-    {
-      kind: 'choice',
-      field: '$invited',
-      label: '参与人员',
-      required: true,
-      needs: ['forbumname', '请选择组织部门'],
-      open: (vek, { forBumenId, forbumname, $people }) =>
-        open(vek, `${folder}joinpeople`, {
-          ...{ peoplesectionid: forBumenId, peoplesection: forbumname, selectArr: $people },
-        } satisfies PickerParams),
-      hears: { joinpeople: ({ selectArr, joinpeople }) => invited(selectArr, joinpeople.trim()) },
-    },
-  )
-
 /** Who was there: the three lists of a classic meeting that is recorded afterwards, by the classifier's `peopleType`. */
 export const attendanceGroups = {
   1: { title: '签到人员', event: 'signpeople', ending: '人已签到！', ids: 'toUserIds', text: '$signed' },
@@ -120,7 +67,7 @@ export const attendanceRows = Object.entries(attendanceGroups).flatMap(([peopleT
     required: peopleType === '1',
     needs: ['userIds', '请先选择参会人员'],
     open: (vek, draft) =>
-      open(vek, `${classicFolder}addoldmeets/joinpeople`, {
+      openPicker(vek, `${classicFolder}addoldmeets/joinpeople`, {
         ...{ peopleType: Number(peopleType), selectArr: draft.$people },
         peoplesectionid: draft[ids].split(',').filter(Boolean),
       } satisfies ChoiceParams),
@@ -137,7 +84,7 @@ export const personRow = (label: string, peopleType: number, role: 'summary' | '
     required: true,
     needs: ['userIds', '请选择参与人'],
     open: (vek, draft) =>
-      open(vek, '/dy/theme/summary/people', {
+      openPicker(vek, '/dy/theme/summary/people', {
         peopleType,
         selectArr: draft.$people,
         selecteId: draft[`${role}Id`],
@@ -162,7 +109,7 @@ export const relatedRow = rowsOf({
       { categoryId: meetType },
       answer =>
         answer &&
-        open(vek, `${classicFolder}selectMeet`, {
+        openPicker(vek, `${classicFolder}selectMeet`, {
           selectArr: answer.data,
           selecteId: correlationIdList,
         } satisfies RelatedParams),

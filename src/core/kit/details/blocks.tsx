@@ -3,6 +3,7 @@ import type { FunctionalComponent } from 'vue'
 import { textOf } from '../../client/texts'
 import { useVek } from '../../client/vek'
 import { Attachments, FileNames } from '../display/attachments'
+import { Avatar } from '../display/avatar'
 import { Dated } from '../display/dated'
 import { Gallery } from '../display/gallery'
 import { Icon } from '../display/icon'
@@ -11,7 +12,7 @@ import { RichText } from '../display/rich_text'
 import { Badge } from '../display/state_badge'
 import { InnerList } from '../lists/inner_list'
 import { Nothing, Section } from '../page/section'
-import type { Act, Block, DetailPerson } from './detail_kind'
+import { type Act, type Block, type DetailPerson, to } from './detail_kind'
 
 interface Props {
   blocks: (Block | false | undefined)[]
@@ -48,7 +49,7 @@ export function Blocks({ blocks, onAct }: Props) {
 
 const BlockView: FunctionalComponent<{ block: Block; onAct: (act: Act) => void }> = ({ block, onAct }) => {
   const { title, none, add, open } = block
-  const content = contentOf(block)
+  const content = 'faces' in block ? <Faces {...block} onAct={onAct} /> : contentOf(block)
   if (content) {
     // A section's own heading opens what belongs to all of it.
     return open && title === undefined ? (
@@ -73,7 +74,7 @@ const BlockView: FunctionalComponent<{ block: Block; onAct: (act: Act) => void }
 }
 
 /** Nothing when the record leaves it empty. */
-function contentOf(block: Block) {
+function contentOf(block: Exclude<Block, { faces: unknown }>) {
   if ('heading' in block)
     return (
       <div class="flex items-start justify-between gap-3">
@@ -84,7 +85,8 @@ function contentOf(block: Block) {
       </div>
     )
   if ('text' in block) return textOf(block.text).trim() && <RichText markup={block.text} />
-  if ('banner' in block) return block.banner && <img class="w-full rounded-lg bg-ground" src={block.banner} alt="" />
+  if ('banner' in block)
+    return block.banner && <img class="max-h-56 w-full rounded-lg bg-ground object-cover" src={block.banner} alt="" />
   if ('facts' in block)
     return block.facts.map(([icon, text]) => (
       <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere first:mt-0">
@@ -106,7 +108,59 @@ function contentOf(block: Block) {
       </span>
     )
   if ('people' in block) return block.people?.length ? <People {...block} /> : null
-  return block.lines?.length ? block.lines.map(line => <p key={line}>{line}</p>) : null
+  if ('labels' in block)
+    return (
+      <p class="flex flex-wrap gap-x-4 text-sm text-muted">
+        {block.labels.map(label => (
+          <span key={label}>{label}</span>
+        ))}
+      </p>
+    )
+  if ('value' in block)
+    return (
+      <span class="block">
+        <span class="block text-muted">{block.label}</span>
+        <span class="block wrap-anywhere">{block.value}</span>
+      </span>
+    )
+  return block.lines?.length
+    ? block.lines.map(line => (
+        <p key={line}>
+          <Dated text={line} />
+        </p>
+      ))
+    : null
+}
+
+type FacesProps = Extract<Block, { faces: unknown }> & { onAct: (act: Act) => void }
+
+function Faces({ faces, label, screen, all, onAct }: FacesProps) {
+  return (
+    <div class="flex min-h-11 items-center gap-1 border-t border-line pt-2">
+      <span class="min-w-0 flex-1">{label}</span>
+      {faces.map(({ _id: userId, name, avatar }) => (
+        <button
+          key={userId}
+          type="button"
+          class="flex-none"
+          aria-label={name}
+          onClick={() => onAct(to(screen, { userId }))}
+        >
+          <Avatar class="size-11 border-2 border-white" fileId={avatar} />
+        </button>
+      ))}
+      {all && (
+        <button
+          type="button"
+          class="-mr-3 grid size-11 flex-none place-items-center text-faint"
+          aria-label="全部"
+          onClick={() => onAct(all)}
+        >
+          <Icon name="next" />
+        </button>
+      )}
+    </div>
+  )
 }
 
 function People({ people, screen }: Extract<Block, { people: unknown }>) {

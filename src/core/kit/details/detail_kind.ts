@@ -75,6 +75,12 @@ type Content =
   | { counts: (readonly [label: string, people?: number])[] }
   | { people: DetailPerson[] | null | undefined; screen?: string }
   | { lines: string[] | null | undefined }
+  /** Small figures side by side. */
+  | { labels: string[] }
+  /** What is told, below what it is. */
+  | { label: string; value: string }
+  /** The first of many, each with a screen of their own, and the way to them all. */
+  | { faces: DetailPerson[]; label: string; screen: string; all: Act | false }
 
 export type Block = BlockFrame & Content
 

@@ -82,7 +82,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     const buttons = kind.buttons?.(record, looking(record)).filter(button => !!button)
     if (!buttons?.length) return
     return (
-      <div class="page-foot sticky bottom-0 flex flex-wrap gap-3">
+      <div class={['page-foot sticky bottom-0 flex flex-wrap gap-3', buttons.length > 3 && '*:basis-2/5!']}>
         {buttons.map(button => (
           <FootButton key={button.text} button={button} onTap={() => tap(button)} />
         ))}

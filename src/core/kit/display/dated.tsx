@@ -1,4 +1,4 @@
-const moments = /(\d{4}-\d{1,2}-\d{1,2}(?: \d{1,2}:\d{2})?~?)/
+const moments = /((?:\d{4}-)?\d{1,2}-\d{1,2}(?: \d{1,2}:\d{2})?~?)/
 
 /** A text in which no line breaks inside a date, unless the date alone is too long for it. */
 export const Dated = ({ text }: { text: string }) => (

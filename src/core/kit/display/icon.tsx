@@ -98,6 +98,7 @@ const shapes = {
   'align-left': 'M4 6h16M4 10h10M4 14h16M4 18h10',
   'align-center': 'M4 6h16M7 10h10M4 14h16M7 18h10',
   'align-right': 'M4 6h16M10 10h10M4 14h16M10 18h10',
+  table: 'M4 5h16v14H4ZM4 9.7h16M4 14.3h16M9.3 5v14M14.7 5v14',
 } as const
 
 export type IconName = keyof typeof shapes

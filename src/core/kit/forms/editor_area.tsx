@@ -1,6 +1,8 @@
 import { Editor } from '@tiptap/core'
 import { defineComponent, onBeforeUnmount, onMounted, type PropType, ref, shallowRef, triggerRef, watch } from 'vue'
 import { display } from '../../../platform/display'
+import { fillScreen } from '../../../platform/windows/full_screen'
+import { useVek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { editable, textParts, writtenIn } from './editor_text'
 import { type Choice, editorTools } from './editor_tools'
@@ -13,14 +15,20 @@ export const EditorArea = defineComponent({
   props: {
     value: { type: String, default: '' },
     label: String,
+    /** Stands there while nothing is written. */
+    hint: String,
     tools: { type: Array as PropType<readonly EditorTool[]>, default: () => textTools },
     onChange: { type: Function as PropType<(markup: string) => void>, required: true },
   },
   setup(props) {
+    const vek = useVek()
+    const box = ref<HTMLElement>()
     const place = ref<HTMLElement>()
     const editor = shallowRef<Editor>()
     const open = ref<EditorTool | null>(null)
     const source = ref('')
+    /** Ends the full screen. */
+    const leave = shallowRef<() => void>()
     let last = props.value
 
     function tell(): void {
@@ -49,7 +57,10 @@ export const EditorArea = defineComponent({
         onUpdate: tell,
       })
     })
-    onBeforeUnmount(() => editor.value?.destroy())
+    onBeforeUnmount(() => {
+      leave.value?.()
+      editor.value?.destroy()
+    })
 
     watch(
       () => props.value,
@@ -65,7 +76,15 @@ export const EditorArea = defineComponent({
       { flush: 'post' },
     )
 
+    function toggleFull(): void {
+      if (leave.value) return leave.value()
+      leave.value = fillScreen(vek.window, box.value!, () => {
+        leave.value = undefined
+      })
+    }
+
     function use(name: EditorTool): void {
+      if (name === 'full') return toggleFull()
       const { run, choices } = editorTools[name]
       if (name === 'source') source.value = writtenIn(editor.value!)
       if (run) run(editor.value!.chain().focus()).run()
@@ -85,7 +104,8 @@ export const EditorArea = defineComponent({
 
     const toolButton = (name: EditorTool) => {
       const { label, icon, active } = editorTools[name]
-      const on = open.value === name || (active && editor.value?.isActive(...(active as [string])))
+      const full = name === 'full' && !!leave.value
+      const on = full || open.value === name || (active && editor.value?.isActive(...(active as [string])))
       return (
         <button
           key={name}
@@ -93,11 +113,11 @@ export const EditorArea = defineComponent({
           class={['editor-tool', on && 'bg-theme-soft text-theme']}
           aria-label={label}
           aria-pressed={!!on}
-          disabled={!editor.value || (open.value === 'source' && name !== 'source')}
+          disabled={!editor.value || (open.value === 'source' && name !== 'source' && name !== 'full')}
           onMousedown={stay}
           onClick={() => use(name)}
         >
-          <Icon name={icon} />
+          <Icon name={full ? 'shrink' : icon} />
         </button>
       )
     }
@@ -119,12 +139,17 @@ export const EditorArea = defineComponent({
       const choices = open.value && editorTools[open.value].choices
       const writesSource = open.value === 'source'
       return (
-        <div class="editor">
+        <div ref={box} class="editor">
           <div class="editor-tools">
             <div class="tool-row">{props.tools.map(toolButton)}</div>
             {choices && <div class="tool-row border-t border-line">{choices.map(choiceButton)}</div>}
           </div>
-          <div ref={place} class="editor-text" v-show={!writesSource} />
+          <div class="relative" v-show={!writesSource}>
+            {props.hint && editor.value?.isEmpty && (
+              <p class="pointer-events-none absolute p-3 text-faint">{props.hint}</p>
+            )}
+            <div ref={place} class="editor-text" />
+          </div>
           {writesSource && (
             <textarea
               class="editor-source"

@@ -83,4 +83,18 @@ export const editorTools: Record<EditorTool, Tool> = {
   left: align('左对齐', 'left'),
   center: align('居中', 'center'),
   right: align('右对齐', 'right'),
+  table: {
+    label: '表格',
+    icon: 'table',
+    active: ['table'],
+    choices: [
+      { label: '插入表格', run: chain => chain.insertTable({ rows: 3, cols: 3, withHeaderRow: false }) },
+      { label: '加一行', run: chain => chain.addRowAfter() },
+      { label: '加一列', run: chain => chain.addColumnAfter() },
+      { label: '删除行', run: chain => chain.deleteRow() },
+      { label: '删除列', run: chain => chain.deleteColumn() },
+      { label: '删除表格', run: chain => chain.deleteTable() },
+    ],
+  },
+  full: { label: '全屏', icon: 'expand' },
 }

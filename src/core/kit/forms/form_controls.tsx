@@ -32,8 +32,15 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     draft[field] = value
   }
   const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
-    text: ({ field, label, required, hint = '请输入文本' }) => (
-      <Field v-model={draft[field]} label={label} required={required} placeholder={hint} />
+    text: ({ field, label, required, hint = '请输入文本', keeps }) => (
+      <Field
+        v-model={draft[field]}
+        label={label}
+        required={required}
+        placeholder={hint}
+        formatter={keeps}
+        inputmode={keeps && 'decimal'}
+      />
     ),
     area: ({ field, label, required, hint = '请输入', lines = 2, first }) => (
       <Field
@@ -48,10 +55,10 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         placeholder={hint}
       />
     ),
-    editor: row =>
+    editor: ({ field, label, required, hint, tools }) =>
       headed(
-        row,
-        <RichEditor label={row.label} value={draft[row.field]} tools={row.tools} onChange={set(row.field)} />,
+        { label, required },
+        <RichEditor {...{ label, hint, tools }} value={draft[field]} onChange={set(field)} />,
       ),
     fact: ({ field, label }) => (
       <Cell title={label} titleClass="van-field__label" valueClass="text-left! wrap-anywhere" value={draft[field]} />
@@ -113,10 +120,10 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       />
     ),
     pictures: row => {
-      const { field, limit, atOnce, addFirst, film } = row
+      const { field, limit, atOnce, camera, addFirst, film } = row
       return headed(
         row,
-        <PictureField pictures={draft[field]} limit={limit} atOnce={atOnce} addFirst={addFirst} films={!!film} />,
+        <PictureField {...{ limit, atOnce, camera, addFirst }} pictures={draft[field]} films={!!film} />,
       )
     },
   }

@@ -59,27 +59,35 @@ export const PictureField = defineComponent({
     limit: { type: Number, default: 9 },
     /** They come from the gallery, and travel now; one that did not arrive goes with the form. */
     atOnce: String as PropType<'private' | 'public'>,
+    /** With `atOnce`: they may also come from the camera, and one that does not arrive never shows. */
+    camera: Boolean,
     /** The tile that adds stands before the pictures and stays when there is no room. */
-    addFirst: Boolean,
+    addFirst: { type: Boolean, default: undefined },
     /** One film may stand in place of the pictures. */
     films: Boolean,
   },
   setup(props) {
     const vek = useVek()
     const hasFilm = () => !!props.pictures[0]?.film
-    const addFirst = props.addFirst || !!props.atOnce
+    const galleryOnly = !!props.atOnce && !props.camera
+    const addFirst = props.addFirst ?? galleryOnly
     const room = () => props.limit - props.pictures.length
 
-    async function take(path: string, film?: true): Promise<void> {
+    async function take(path: string, film?: true, pictures = props.pictures): Promise<void> {
       const address = await files.address(path, film && 'video/mp4')
       const fits = film ? !props.pictures.length : room() > 0 && !hasFilm()
       if (!address || !fits) return
-      props.pictures.push({ address, path, film })
+      pictures.push({ address, path, film })
     }
     const pictures = (source: typeof vek.pickFileUpload) => async () => {
       if (hasFilm()) return vek.alert('已经存在视频！不能上传图片！')
-      await source(room(), path => take(path))
-      if (props.atOnce && !vek.gone()) uploadPictures(vek, props.pictures, props.atOnce === 'public')
+      const chosen = props.camera ? [] : props.pictures
+      await source(room(), path => take(path, undefined, chosen))
+      if (!props.atOnce || vek.gone()) return
+      const arrived = await uploadPictures(vek, chosen, props.atOnce === 'public')
+      if (!props.camera) return
+      if (arrived && !vek.gone()) props.pictures.push(...chosen)
+      else for (const { address } of chosen) files.release(address)
     }
     const film = () =>
       props.pictures.length && !hasFilm()
@@ -92,7 +100,7 @@ export const PictureField = defineComponent({
       从手机相册选择: fromGallery,
     }
     async function add(): Promise<void> {
-      if (props.atOnce) return fromGallery()
+      if (galleryOnly) return fromGallery()
       const source = await showChoice('', Object.keys(sources))
       if (source && !vek.gone()) sources[source]()
     }
@@ -105,11 +113,11 @@ export const PictureField = defineComponent({
         key="add"
         type="button"
         class="picture-tile grid place-content-center justify-items-center border border-dashed border-faint text-muted"
-        aria-label={props.atOnce ? undefined : '添加图片'}
+        aria-label={galleryOnly ? undefined : '添加图片'}
         onClick={add}
       >
         <Icon name="camera" />
-        {props.atOnce && <span class="w-[4em] text-xs leading-tight">点击上传图片</span>}
+        {galleryOnly && <span class="w-[4em] text-xs leading-tight">点击上传图片</span>}
       </button>
     )
     return () => (

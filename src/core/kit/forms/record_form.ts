@@ -26,7 +26,10 @@ interface Common {
 }
 
 interface Kinds {
-  text: object
+  text: {
+    /** What remains of a text after every keystroke, where not all letters are taken. */
+    keeps?: (text: string) => string
+  }
   /** Room for so many lines at first. */
   area: {
     lines?: number
@@ -34,7 +37,7 @@ interface Kinds {
     first?: true
   }
   /** Formatted text. */
-  editor: { tools?: EditorTool[] }
+  editor: { tools?: readonly EditorTool[] }
   /** Can only be read. */
   fact: object
   /** Sends 1 or 0. */
@@ -57,8 +60,12 @@ interface Kinds {
     limit?: number
     /** They come from the gallery and are uploaded as soon as they are picked, into one of the two storages. */
     atOnce?: 'private' | 'public'
-    /** The tile that adds stands first. */
+    /** With `atOnce`: they may also come from the camera, and show once they have arrived. */
+    camera?: true
+    /** The tile that adds stands first; it does so with `atOnce`, unless this says no. */
     addFirst?: boolean
+    /** Those that are uploaded with the form go into the public storage. */
+    isPublic?: true
     /** The request names the new ones before those that were stored. */
     newFirst?: boolean
     /** A film may stand in place of the pictures; the request then carries it by this name. */

@@ -15,4 +15,7 @@ export const textTools = [
   'right',
 ] as const
 
-export type EditorTool = 'source' | (typeof textTools)[number]
+/** What texts need that are written on a phone from beginning to end: the markup itself, tables, and the whole screen. */
+export const allTools = ['source', ...textTools, 'table', 'full'] as const
+
+export type EditorTool = (typeof allTools)[number]

@@ -72,9 +72,10 @@ export function useForm(vek: Vek, form: RecordForm) {
       state.busy = false
     }
     state.busy = true
-    for (const { field, atOnce } of pictures) {
-      if (!(await uploadPictures(vek, draft[field], atOnce === 'public'))) return ended()
-    }
+    const uploads = pictures.map(({ field, atOnce, isPublic = atOnce === 'public' }) =>
+      uploadPictures(vek, draft[field], isPublic),
+    )
+    if ((await Promise.all(uploads)).includes(false)) return ended()
     const how = { bare, record, failed, voice: form.voice, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }
