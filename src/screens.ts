@@ -6,6 +6,7 @@ import customPages from './custom_pages/screens'
 import home from './home/screens'
 import meets from './meets/screens'
 import mine from './mine/screens'
+import notice from './notice/screens'
 import organization from './organization/screens'
 import study from './study/screens'
 
@@ -16,6 +17,7 @@ export const screens: Screens = {
   ...mine,
   ...organization,
   ...meets,
+  ...notice,
   ...community,
   ...study,
   ...courses,
