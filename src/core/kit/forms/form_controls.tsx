@@ -1,4 +1,4 @@
-import { Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
+import { Button, Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
@@ -32,10 +32,17 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     draft[field] = value
   }
   const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
-    text: ({ field, label, required, hint = '请输入文本' }) => (
-      <Field v-model={draft[field]} label={label} required={required} placeholder={hint} />
+    text: ({ field, label, required, hint = '请输入文本', keeps }) => (
+      <Field
+        v-model={draft[field]}
+        label={label}
+        required={required}
+        placeholder={hint}
+        formatter={keeps}
+        inputmode={keeps && 'decimal'}
+      />
     ),
-    area: ({ field, label, required, hint = '请输入', lines = 2, first }) => (
+    area: ({ field, label, required, hint = '请输入', lines = 2, first, chooser }) => (
       <Field
         onVnodeMounted={first && focusLater}
         v-model={draft[field]}
@@ -46,6 +53,15 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         labelAlign="top"
         required={required}
         placeholder={hint}
+        v-slots={
+          chooser && {
+            button: () => (
+              <Button class="h-11!" onClick={() => chooser.open(vek)}>
+                {chooser.text}
+              </Button>
+            ),
+          }
+        }
       />
     ),
     editor: row =>

@@ -21,15 +21,22 @@ interface Common {
   hint?: string
   /** A row that does not show is not checked; what it holds is sent all the same. */
   shown?: (draft: Draft) => unknown
+  /** Other screens answer with events: what one brings goes into the draft. */
+  hears?: Record<string, (detail: Answer, draft: Draft) => Draft>
 }
 
 interface Kinds {
-  text: object
+  text: {
+    /** What remains of a text after every keystroke, where not all letters are taken. */
+    keeps?: (text: string) => string
+  }
   /** Room for so many lines at first. */
   area: {
     lines?: number
     /** Has the keyboard from the start. */
     first?: true
+    /** A button beside the text, for what can be chosen as well as written. */
+    chooser?: { text: string; open: (vek: Vek) => unknown }
   }
   /** Formatted text. */
   editor: { tools?: EditorTool[] }
@@ -41,12 +48,11 @@ interface Kinds {
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
   option: { text: string; options: { endpoint: string; fields?: (draft: Draft) => Fields } }
   moment: { precision?: Precision; needs?: Check; bounds?: (draft: Draft) => MomentBounds }
-  /** Filled on another screen, which answers with an event: what the event brings goes into the draft. */
+  /** Filled on another screen. */
   choice: {
     /** What must be there first. */
     needs?: Check
     open: (vek: Vek, draft: Draft) => unknown
-    hears: Record<string, (detail: Answer, draft: Draft) => Draft>
   }
   /** New ones are uploaded when the form is sent. */
   pictures: {
@@ -55,6 +61,8 @@ interface Kinds {
     atOnce?: 'private' | 'public'
     /** The tile that adds stands first. */
     addFirst?: boolean
+    /** Those that are uploaded with the form go into the public storage. */
+    isPublic?: true
     /** The request names the new ones before those that were stored. */
     newFirst?: boolean
     /** A film may stand in place of the pictures; the request then carries it by this name. */

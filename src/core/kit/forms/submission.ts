@@ -45,6 +45,8 @@ interface Finish {
   shownBy?: string[]
   /** What that window runs to show it. */
   runs?: string
+  /** An event that it gets instead. */
+  fires?: string
   /** The text stands longer. */
   long?: boolean
 }
@@ -53,10 +55,11 @@ interface Finish {
  * What a form does once it is saved: says so, has the screen that shows the record load anew, and leaves.
  */
 export const finish =
-  (text: string, { shownBy, runs = 'refresh', long }: Finish = {}) =>
+  (text: string, { shownBy, runs = 'refresh', fires, long }: Finish = {}) =>
   (vek: Vek): void => {
     say(vek, text, long ? 'long' : 'toast')
     const screen = shownBy ? shownBy.map(findWindow).find(window => window) : vek.window.opener
-    screen?.run(runs)
+    if (fires) screen?.fire(fires)
+    else screen?.run(runs)
     vek.closeMe()
   }

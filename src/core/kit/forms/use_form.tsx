@@ -39,7 +39,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     })
   }
   for (const row of fields) {
-    for (const [event, hear] of Object.entries(row.kind === 'choice' ? row.hears : {})) {
+    for (const [event, hear] of Object.entries(row.hears ?? {})) {
       vek.window.on(event, detail => Object.assign(draft, hear(detail, draft)))
     }
   }
@@ -72,9 +72,10 @@ export function useForm(vek: Vek, form: RecordForm) {
       state.busy = false
     }
     state.busy = true
-    for (const { field, atOnce } of pictures) {
-      if (!(await uploadPictures(vek, draft[field], atOnce === 'public'))) return ended()
-    }
+    const uploads = pictures.map(({ field, atOnce, isPublic = atOnce === 'public' }) =>
+      uploadPictures(vek, draft[field], isPublic),
+    )
+    if ((await Promise.all(uploads)).includes(false)) return ended()
     const how = { bare, record, failed, voice: form.voice, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }
