@@ -30,6 +30,7 @@ import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
 import { mine, mineElsewhere } from './mine/mine'
 import { points } from './mine/points'
+import { roomBooking } from './notice/rooms'
 import { organization } from './organization/organization'
 import { codes } from './phone/codes'
 import { control } from './phone/control_page'
@@ -89,6 +90,8 @@ export const endpoints = endpointTable({
   mine,
   mineElsewhere,
   points,
+  // notice/
+  roomBooking,
   // organization/
   organization,
   // phone/
