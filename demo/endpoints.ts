@@ -31,6 +31,7 @@ import { mine } from './mine/mine'
 import { points } from './mine/points'
 import { activityEndpoints } from './notice/activities'
 import { noticeEndpoints } from './notice/notice_endpoints'
+import { roomBooking } from './notice/rooms'
 import { timingNotices } from './notice/timed_notices'
 import { organization } from './organization/organization'
 import { codes } from './phone/codes'
@@ -91,6 +92,7 @@ export const endpoints = endpointTable({
   noticeEndpoints,
   timingNotices,
   activityEndpoints,
+  roomBooking,
   // organization/
   organization,
   // phone/

@@ -61,6 +61,7 @@ const partyTiles: MenuEntry[] = [
 
 const applications: MenuEntry[] = [
   { label: '文件学习', icon: 'file', page: '../funmodule/studys/datum.html' },
+  { label: '会议室预约', icon: 'building', page: '../manage/room/applyRoom.html' },
   { label: '工作计划', icon: 'calendar', page: '../manage/workPlan/workPlanList.html' },
   { label: '投票管理', icon: 'poll', page: '../manage/questionnaireSurvey/vote.html', id: 'vote.html' },
   {

@@ -10,6 +10,8 @@ const activityDetail = () => import('./activities/activity_details')
 const activityForm = () => import('./activities/activity_forms')
 const enrolledPeople = () => import('./activities/enrolled_people')
 
+const roomForm = () => import('./rooms/room_forms')
+
 export default {
   // Notices
   'gaiban/manage/Newnotice': screen(noticeList, { list: 'general' }),
@@ -50,4 +52,13 @@ export default {
   'dy/theme/activity/applypeople': screen(enrolledPeople, { personPage: '../../mine/userSelf.html' }),
   'dy/theme/activity/activityErweimaTool': screen(scanner, { kind: 'classicActivity' }),
   'dy/theme/activity/record': screen(activityForm, { form: 'classicRecord' }),
+
+  // Meeting rooms
+  'gaiban/manage/room/applyRoom': screen(() => import('./rooms/room_menu'), { menu: 'rooms' }),
+  'gaiban/manage/room/RoomList': screen(() => import('./rooms/room_list')),
+  'gaiban/manage/room/applyOne': screen(() => import('./rooms/free_rooms')),
+  'gaiban/manage/room/roomdetail': screen(() => import('./rooms/room_detail'), { detail: 'room' }),
+  'gaiban/manage/room/upRoom': screen(roomForm, { form: 'booking' }),
+  'gaiban/manage/room/addRoom': screen(roomForm, { form: 'room' }),
+  'gaiban/manage/room/mangelist': screen(() => import('./rooms/booking_approval')),
 } satisfies Screens

@@ -1,5 +1,6 @@
 import { activities } from '../../demo/notice/activities'
 import { notices } from '../../demo/notice/notices'
+import { rooms } from '../../demo/notice/rooms'
 import screens from '../../src/notice/screens'
 import { testScreens } from '../every_screen'
 import { account, askAs, moduleOf } from '../phone'
@@ -22,6 +23,7 @@ testScreens(screens, {
       'dy/manage/inform/': { detailid: called('关于开展党员信息核对的通知') },
       'dy/theme/activity/': { activityid: classic._id, activityId: classic._id, pIds, pname, functionType: 6 },
       'gaiban/manage/activity': { activityId: revised._id, title: revised.title },
+      'gaiban/manage/room/': { detailId: rooms(demo.tenant)[1]._id },
     }
   },
 })

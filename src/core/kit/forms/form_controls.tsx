@@ -1,4 +1,4 @@
-import { Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
+import { Button, Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
@@ -42,7 +42,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         inputmode={keeps && 'decimal'}
       />
     ),
-    area: ({ field, label, required, hint = '请输入', lines = 2, first }) => (
+    area: ({ field, label, required, hint = '请输入', lines = 2, first, chooser }) => (
       <Field
         onVnodeMounted={first && focusLater}
         v-model={draft[field]}
@@ -53,6 +53,15 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         labelAlign="top"
         required={required}
         placeholder={hint}
+        v-slots={
+          chooser && {
+            button: () => (
+              <Button class="h-11!" onClick={() => chooser.open(vek)}>
+                {chooser.text}
+              </Button>
+            ),
+          }
+        }
       />
     ),
     editor: ({ field, label, required, hint, tools }) =>

@@ -35,6 +35,8 @@ interface Kinds {
     lines?: number
     /** Has the keyboard from the start. */
     first?: true
+    /** A button beside the text, for what can be chosen as well as written. */
+    chooser?: { text: string; open: (vek: Vek) => unknown }
   }
   /** Formatted text. */
   editor: { tools?: readonly EditorTool[] }

@@ -1,6 +1,7 @@
 import { Cell, CellGroup } from 'vant'
 import { defineComponent, shallowReactive, type VNode } from 'vue'
 import type { Params } from '../../../platform/windows/windows'
+import { useRoles } from '../../client/roles'
 import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { type Tile, TileMenu } from '../display/tile_menu'
@@ -17,6 +18,8 @@ export interface MenuEntry extends Tile {
   actCode?: string
   fromModule?: (module: FunctionRecord) => Params
   params?: Params
+  /** Shows for those who hold the role. */
+  role?: string
   /** Stands in place of icon and name in a group of pictures. */
   picture?: () => VNode
 }
@@ -102,6 +105,8 @@ export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
     const { title, lead, notices, groups, use } = menus[props.menu]
     const vek = useVek()
     const act = use?.(vek)
+    const roles = groups.some(({ tiles }) => tiles.some(({ role }) => role)) ? useRoles(vek) : undefined
+    const offered = ({ role }: MenuEntry) => !role || roles?.holds(role)
 
     function tap({ page, id, params, actCode, fromModule }: MenuEntry): void {
       if (!page) return act?.()
@@ -112,7 +117,9 @@ export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
       <Page title={title} ground>
         {notices && <ModuleNotices actCode={notices} />}
         {lead?.()}
-        <div class={['relative grid gap-3 p-3', lead && '-mt-7']}>{groups.map(part => group(part, tap))}</div>
+        <div class={['relative grid gap-3 p-3', lead && '-mt-7']}>
+          {groups.map(part => group({ ...part, tiles: part.tiles.filter(offered) }, tap))}
+        </div>
       </Page>
     )
   })
