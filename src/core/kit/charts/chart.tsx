@@ -1,0 +1,105 @@
+import { defineComponent, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
+import { Icon } from '../display/icon'
+import { RetryLine } from '../page/retry'
+import type { DrawnChart } from './chart_engine'
+import { type ChartRecord, pagesOf } from './chart_record'
+
+interface Props {
+  chart: ChartRecord
+  /** Hears the place of a tapped bar or point in the whole data. */
+  onTap?: (at: number) => void
+}
+
+/** Draws a chart as wide as its place; its height comes with the class. */
+export const Chart = defineComponent((props: Props) => {
+  const place = shallowRef<HTMLElement>()
+  const failed = shallowRef(false)
+  const page = shallowRef(1)
+  const pressed = shallowRef(0)
+  let drawn: DrawnChart | undefined
+
+  /** Another width, larger letters: all sizes follow. */
+  const observer = new ResizeObserver(() => {
+    if (!place.value?.clientWidth) return
+    drawn?.draw(props.chart)
+    showPage()
+  })
+
+  function showPage(): void {
+    const { window } = props.chart
+    if (window && page.value > 1) drawn?.turnTo((page.value - 1) * window, window)
+  }
+
+  async function begin(): Promise<void> {
+    failed.value = false
+    const engine = await import('./chart_engine').catch(() => null)
+    if (!engine) failed.value = true
+    if (!engine || !place.value) return
+    drawn = engine.beginChart(place.value, at => props.chart.items[at] && props.onTap?.(at))
+    observer.observe(place.value)
+  }
+
+  function turn(by: number): void {
+    pressed.value = by
+    const { window = 0 } = props.chart
+    const next = Math.min(Math.max(page.value + by, 1), pagesOf(props.chart))
+    if (next < 1) return
+    page.value = next
+    drawn?.turnTo((next - 1) * window, window)
+  }
+
+  onMounted(begin)
+  onBeforeUnmount(() => {
+    observer.disconnect()
+    drawn?.end()
+    drawn = undefined
+    place.value = undefined
+  })
+  watch(
+    () => props.chart,
+    chart => {
+      page.value = 1
+      pressed.value = 0
+      drawn?.draw(chart)
+    },
+  )
+
+  const turner = (by: number, label: string) => (
+    <button
+      type="button"
+      class={['grid size-11 place-items-center', pressed.value === by ? 'text-theme' : 'text-muted']}
+      aria-label={label}
+      onClick={() => turn(by)}
+    >
+      <Icon name={by < 0 ? 'back' : 'next'} />
+    </button>
+  )
+
+  return () => {
+    const { items, caption = '', window, paged, percent } = props.chart
+    const told = items.map(({ name, value }) => `${name}${value}${percent ? '%' : ''}`)
+    // What is pulled sideways here does not turn the pages around it.
+    const own = window && { onTouchstart: (event: TouchEvent) => event.stopPropagation() }
+    return (
+      <div class="flex h-64 flex-col text-theme">
+        {failed.value && <RetryLine onTap={begin} />}
+        <div
+          ref={place}
+          class={['min-h-0 flex-1', window && 'touch-pan-y']}
+          role="img"
+          aria-label={[caption, ...told].join(' ')}
+          {...own}
+        />
+        {paged && (
+          <div class="flex items-center justify-center gap-3 text-ink">
+            {turner(-1, '上一页')}
+            <span class="min-w-10 text-center tabular-nums">
+              {items.length ? page.value : 0}/{pagesOf(props.chart)}
+            </span>
+            {turner(1, '下一页')}
+          </div>
+        )}
+      </div>
+    )
+  }
+})
