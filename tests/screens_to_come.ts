@@ -3,7 +3,6 @@
  * takes its line out.
  */
 export const screensToCome = [
-  'dy/index/discuss',
   'dy/manage/IntelligentQA/index',
   'dy/manage/connectionTransfer/transferManage',
   'dy/manage/inform/detail',
@@ -18,8 +17,6 @@ export const screensToCome = [
   'dy/mine/material',
   'dy/mine/myCollection',
   'dy/mine/myMessage',
-  'dy/mine/scoreRankBumen',
-  'dy/mine/scoreRankUser',
   'dy/theme/activity/detail',
   'dy/theme/activity/launch',
   'dy/theme/activity/secondList',
@@ -29,7 +26,6 @@ export const screensToCome = [
   'gaiban/funmodule/organization/menu',
   'gaiban/funmodule/studys/myStudys',
   'gaiban/funmodule/studys/offLineCourse',
-  'gaiban/index/discuss',
   'gaiban/manage/AnnouncDetail',
   'gaiban/manage/Newnotice',
   'gaiban/manage/Party_pay',
@@ -51,7 +47,4 @@ export const screensToCome = [
   'gaiban/mine/myMessage',
   'gaiban/mine/myfavor',
   'gaiban/mine/myreward',
-  'gaiban/mine/scoreDetailUser',
-  'gaiban/mine/scoreRankBumen',
-  'gaiban/mine/scoreRankUser',
 ]

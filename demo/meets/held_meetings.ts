@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { collection } from '../answers'
 import { dice } from '../tenant/tenant'
-import { meetingTypes, stamp } from './meetings'
+import { meetings, meetingTypes, stamp } from './meetings'
 
 interface HeldMeeting {
   bumenId: string
@@ -12,11 +12,13 @@ interface HeldMeeting {
   present: string[]
 }
 
-/** What every branch held in the two years before this server began, month by month. */
+/** What branches held in the last two years, month by month, as far as `meetings` does not reach back. */
 export const heldMeetings = collection(tenant =>
   tenant.branches
     .filter(({ hasChild }) => !hasChild)
     .flatMap(({ _id: bumenId }) => {
+      const own = meetings(tenant).filter(({ forBumenId }) => forBumenId === bumenId)
+      const first = own.map(({ start }) => start).sort()[0] ?? stamp()
       const random = dice(Number(bumenId))
       const people = tenant.members(bumenId).filter(({ type, valid }) => type >= 3 && valid === 1)
       return Array.from({ length: 24 }, (_, at): HeldMeeting => {
@@ -28,6 +30,6 @@ export const heldMeetings = collection(tenant =>
           start: stamp(day.hour(9 + Math.floor(random() * 7)).minute(30)),
           present,
         }
-      })
+      }).filter(({ start }) => start < first)
     }),
 )

@@ -49,7 +49,7 @@ function pie({ kind, items, caption, shares }: ChartRecord, { px, ink, muted, sl
       radius: kind === 'ring' ? ['40%', '60%'] : '60%',
       center: ['50%', '42%'],
       data: items,
-      label: { formatter: label, fontSize: px(12), lineHeight: px(16), color: ink },
+      label: { formatter: label, overflow: 'break', fontSize: px(12), lineHeight: px(16), color: ink },
       labelLine: { length: px(8), length2: px(8) },
     },
   }
@@ -68,7 +68,9 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
   const unit = percent ? '%' : ''
   const text = { fontSize: px(12), color: muted }
   const shown = Math.min(window ?? items.length, items.length) || 1
-  const wide = { width: (width - px(60)) / shown - px(4), overflow: 'break', lineHeight: px(15) }
+  // No name is broken into single letters.
+  const place = Math.max((width - px(60)) / shown - px(4), px(25))
+  const whole = { width: pairs ? undefined : place, overflow: 'break', lineHeight: px(15) }
   return {
     grid: { left: px(12), right: px(12), top: px(caption ? 36 : 24), bottom: px(8), outerBoundsMode: 'same' },
     xAxis: {
@@ -78,7 +80,7 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
       axisTick: { show: false },
       // Below bars that reach under zero.
       axisLine: { onZero: false, lineStyle: { color: line } },
-      axisLabel: { ...text, interval: 0, ...(window ? { rotate: 45 } : wide) },
+      axisLabel: { ...text, interval: 0, ...(window ? { rotate: 45 } : whole) },
     },
     yAxis: {
       type: 'value',
