@@ -30,6 +30,7 @@ import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
 import { mine, mineElsewhere } from './mine/mine'
 import { points } from './mine/points'
+import { yearReports } from './mine/year_report'
 import { organization } from './organization/organization'
 import { codes } from './phone/codes'
 import { control } from './phone/control_page'
@@ -89,6 +90,7 @@ export const endpoints = endpointTable({
   mine,
   mineElsewhere,
   points,
+  yearReports,
   // organization/
   organization,
   // phone/

@@ -13,7 +13,6 @@ export const screensToCome = [
   'dy/manage/partyAssess/list',
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
-  'dy/manage/yearParty/index',
   'dy/mine/material',
   'dy/mine/myCollection',
   'dy/mine/myMessage',

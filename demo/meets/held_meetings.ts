@@ -7,6 +7,7 @@ interface HeldMeeting {
   bumenId: string
   /** Its kind among the three meetings and one lesson. */
   meetType: string
+  meetTypeName: string
   start: string
   /** User ids of who came. */
   present: string[]
@@ -18,7 +19,11 @@ export const heldMeetings = collection(tenant =>
     .filter(({ hasChild }) => !hasChild)
     .flatMap(({ _id: bumenId }) => {
       const own = meetings(tenant).filter(({ forBumenId }) => forBumenId === bumenId)
-      const first = own.map(({ start }) => start).sort()[0] ?? stamp()
+      const first = (name: string) =>
+        own
+          .filter(({ meetTypeName }) => meetTypeName === name)
+          .map(({ start }) => start)
+          .sort()[0] ?? stamp()
       const random = dice(Number(bumenId))
       const people = tenant.members(bumenId).filter(({ type, valid }) => type >= 3 && valid === 1)
       return Array.from({ length: 24 }, (_, at): HeldMeeting => {
@@ -27,9 +32,10 @@ export const heldMeetings = collection(tenant =>
         return {
           bumenId,
           meetType: meetingTypes[1][at % 4]._id,
+          meetTypeName: meetingTypes[1][at % 4].name,
           start: stamp(day.hour(9 + Math.floor(random() * 7)).minute(30)),
           present,
         }
-      }).filter(({ start }) => start < first)
+      }).filter(({ start, meetTypeName }) => start < first(meetTypeName))
     }),
 )

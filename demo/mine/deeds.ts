@@ -6,7 +6,7 @@ import { courseNotes } from '../courses/course_notes'
 import { firstPasses } from '../courses/exam_store'
 import { finishedDays } from '../courses/reading'
 import { heldMeetings } from '../meets/held_meetings'
-import { attendanceState, meetingState, meetings } from '../meets/meetings'
+import { attendanceState, meetingState, meetings, meetingTypes } from '../meets/meetings'
 import { daysAgo } from '../tenant/module_records'
 import { removedFrom } from '../tenant/removed'
 import { dice, type Tenant, two } from '../tenant/tenant'
@@ -21,6 +21,8 @@ export interface Deed {
   /** When the server heard of it. */
   at: string
   remarks?: string
+  /** How long somebody studied. */
+  seconds?: number
 }
 
 interface Written {
@@ -43,6 +45,8 @@ const writing =
 /** What people did in the two years before this server began, where no field of work has records of it. */
 const usual = [99, 99, 99, 3, 1, 401, 2, 909, 99, 1, 401, 70, 3, 402]
 
+const studies = new Set([1, 2, 3, 99, 909])
+
 const newestFirst = (deeds: Deed[]) => deeds.sort((a, b) => (a.at < b.at ? 1 : a.at > b.at ? -1 : 0))
 
 /** Deeds of before this server began, of which most answers need only those of today. */
@@ -62,7 +66,8 @@ const earlier = collection((tenant): Deed[] => {
         const ago = Math.floor(random() ** 4 * days.length)
         const minute = random() * (ago ? 1439 : today)
         const type = usual[Math.floor(random() * usual.length)]
-        return { userId, type, at: `${days[ago]} ${two(minute / 60)}:${two(minute % 60)}` }
+        const seconds = studies.has(type) ? Math.round(120 + random() * 2400) : undefined
+        return { userId, type, seconds, at: `${days[ago]} ${two(minute / 60)}:${two(minute % 60)}` }
       })
     })
   return newestFirst(done)
@@ -74,13 +79,17 @@ const cameToMeetings = collection(tenant =>
   ),
 )
 
+const lessons = new Set(meetingTypes[1].map(({ name }) => name))
+
+/** Any other meeting counts as an activity. */
 const attended: Source = (tenant, from) =>
   meetings(tenant).flatMap(meeting => {
     const state = meetingState(meeting)
+    const type = lessons.has(meeting.meetTypeName) ? 81 : 70
     return meeting.attendances
       .map(attendance => ({ attendance, at: attendance.since ?? meeting.start }))
       .filter(({ attendance, at }) => at >= from && [2, 3].includes(attendanceState(meeting, attendance, state)))
-      .map(({ attendance, at }) => ({ userId: attendance.userId, type: 81, at }))
+      .map(({ attendance, at }) => ({ userId: attendance.userId, type, at }))
   })
 
 type Source = (tenant: Tenant, from: string) => Deed[]
@@ -90,7 +99,13 @@ const sources: Source[] = [
   (tenant, from) => recent(earlier(tenant), from),
   (tenant, from) => recent(cameToMeetings(tenant), from),
   attended,
-  tenant => readings(tenant).map(({ userId, type, createTime }) => ({ userId, type: Number(type), at: createTime })),
+  tenant =>
+    readings(tenant).map(({ userId, type, createTime, time }) => ({
+      userId,
+      type: Number(type),
+      at: createTime,
+      seconds: time,
+    })),
   tenant => finishedDays(tenant).map(({ userId, createTime }) => ({ userId, type: 909, at: createTime })),
   (tenant, from) => firstPasses(tenant, from).map(({ userId, at }) => ({ userId, type: 4, at })),
   writing(notes, 201, 202),

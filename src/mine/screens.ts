@@ -39,6 +39,7 @@ export default {
   'gaiban/mine/scoreRankBumen': screen(ranking, { ranking: 'revisedBranches' }),
   'dy/mine/scoreDetailBumen': screen(ranking, { ranking: 'classicMembers' }),
   'gaiban/mine/scoreDetailBumen': screen(ranking, { ranking: 'revisedMembers' }),
+  'dy/manage/yearParty/index': screen(() => import('./points/year_report')),
   'dy/mine/historyrecords': screen(pointsHistory, { describe: 'rule' }),
   'gaiban/mine/historyrecords': screen(pointsHistory, { describe: 'kind' }),
 } satisfies Screens
