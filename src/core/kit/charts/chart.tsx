@@ -35,7 +35,8 @@ export const Chart = defineComponent((props: Props) => {
     const engine = await import('./chart_engine').catch(() => null)
     if (!engine) failed.value = true
     if (!engine || !place.value) return
-    drawn = engine.beginChart(place.value, at => props.chart.items[at] && props.onTap?.(at))
+    const tapped = (at: number) => props.chart.items[at] && props.onTap?.(at)
+    drawn = engine.beginChart(place.value, props.onTap && tapped)
     observer.observe(place.value)
   }
 
@@ -81,11 +82,12 @@ export const Chart = defineComponent((props: Props) => {
     // What is pulled sideways here does not turn the pages around it.
     const own = window && { onTouchstart: (event: TouchEvent) => event.stopPropagation() }
     return (
-      <div class="flex h-64 flex-col text-theme">
+      <div class={['flex flex-col text-theme', paged ? 'h-80' : 'h-64']}>
         {failed.value && <RetryLine onTap={begin} />}
         <div
           ref={place}
-          class={['min-h-0 flex-1', window && 'touch-pan-y']}
+          // A finger that begins on a bar would lose its way when the bar is drawn anew.
+          class={['min-h-0 flex-1 [&_svg_*]:pointer-events-none', window && 'touch-pan-y']}
           role="img"
           aria-label={[caption, ...told].join(' ')}
           {...own}

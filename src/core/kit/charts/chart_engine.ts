@@ -44,16 +44,12 @@ export interface DrawnChart {
   end: () => void
 }
 
-/** Begins a chart in an element; `onTap` hears which item of the whole data has been tapped. */
-export function beginChart(element: HTMLElement, onTap: (at: number) => void): DrawnChart {
+/** Begins a chart in an element. `onTap` hears which bar or point of the whole data has been tapped. */
+export function beginChart(element: HTMLElement, onTap?: (at: number) => void): DrawnChart {
   const chart = init(element, null, { renderer: 'svg' })
-  // A low bar is hard to hit, so all the height above it counts.
-  chart.getZr().on('click', ({ offsetX, offsetY }) => {
-    const point = [offsetX, offsetY]
-    if (!chart.containPixel({ gridIndex: 0 }, point)) return
-    const [at] = chart.convertFromPixel({ gridIndex: 0 }, point)
-    onTap(Math.round(at))
-  })
+  // A low bar is hard to hit, so all the height above it and its name count.
+  if (onTap)
+    chart.getZr().on('click', ({ offsetX }) => onTap(Math.round(chart.convertFromPixel({ xAxisIndex: 0 }, offsetX))))
   return {
     draw(record) {
       chart.resize()

@@ -24,7 +24,10 @@ interface Touched extends ChartItem {
   percent: number
 }
 
-function pie({ kind, items, caption, shares }: ChartRecord, { px, ink, muted, slice }: Ground): EChartsCoreOption {
+function pie({ kind, items, caption, shares }: ChartRecord, ground: Ground): EChartsCoreOption {
+  const { width, px, ink, muted, slice } = ground
+  // Long labels need the room at the sides.
+  const size = shares && width < px(340) ? 0.75 : 1
   const tip = ({ name, value, percent }: Touched) =>
     [caption, `${name}：${share(value, percent)}`].filter(Boolean).join('\n')
   const label = ({ name, value, percent }: Touched) => (shares ? `${name}\n${share(value, percent)}` : name)
@@ -46,11 +49,11 @@ function pie({ kind, items, caption, shares }: ChartRecord, { px, ink, muted, sl
     },
     series: {
       type: 'pie',
-      radius: kind === 'ring' ? ['40%', '60%'] : '60%',
+      radius: [kind === 'ring' ? `${40 * size}%` : 0, `${60 * size}%`],
       center: ['50%', '42%'],
       data: items,
       label: { formatter: label, overflow: 'break', fontSize: px(12), lineHeight: px(16), color: ink },
-      labelLine: { length: px(8), length2: px(8) },
+      labelLine: { length: px(8 * size), length2: px(8 * size * size) },
     },
   }
 }
@@ -72,7 +75,7 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
   const place = Math.max((width - px(60)) / shown - px(4), px(25))
   const whole = { width: pairs ? undefined : place, overflow: 'break', lineHeight: px(15) }
   return {
-    grid: { left: px(12), right: px(12), top: px(caption ? 36 : 24), bottom: px(8), outerBoundsMode: 'same' },
+    grid: { left: px(12), right: px(12), top: px(caption ? 44 : 24), bottom: px(8), outerBoundsMode: 'same' },
     xAxis: {
       type: 'category',
       data: items.map(item => (pairs ? inPairs(item?.name ?? '') : (item?.name ?? ''))),
@@ -110,7 +113,16 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
       symbol: 'circle',
       symbolSize: px(8),
       areaStyle: kind === 'area' ? { color: theme, opacity: 0.15 } : undefined,
-      label: { show: kind !== 'curve', position: 'top', formatter: `{c}${unit}`, fontSize: px(12), color: ink },
+      label: {
+        show: kind !== 'curve',
+        position: 'top',
+        formatter: `{c}${unit}`,
+        fontSize: px(12),
+        color: ink,
+        // Lines run through some of them.
+        textBorderColor: '#fff',
+        textBorderWidth: px(2),
+      },
     },
   }
 }
