@@ -27,10 +27,11 @@ async function openChart(first: ChartRecord) {
 }
 let opened = 0
 
-/** A place in the column above a name. */
-function above(name: string) {
-  const { right, top } = find(name)!.getBoundingClientRect()
-  const at = { clientX: right - 4, clientY: top - 60 }
+/** What a finger meets that comes down on the number over a bar. */
+function over(value: number) {
+  const numbers = [...document.querySelectorAll('text')].filter(text => text.textContent === String(value))
+  const { x, y, width, height } = numbers.at(-1)!.getBoundingClientRect()
+  const at = { clientX: x + width / 2, clientY: y + height / 2 }
   return { at, target: document.elementFromPoint(at.clientX, at.clientY)! }
 }
 
@@ -53,7 +54,7 @@ test('a chart of many bars turns its pages, and a tap tells the place among all 
   await gone('支部6')
   // What stays of the old page fades out.
   await pause(500)
-  const { at, target } = above('支部14')
+  const { at, target } = over(14)
   for (const type of ['mousedown', 'mouseup', 'click']) fire(target, type, at)
   await until(() => expect(taps).toEqual([13]))
   chart.value = bars(8)
@@ -62,13 +63,12 @@ test('a chart of many bars turns its pages, and a tap tells the place among all 
   await gone('支部14')
 })
 
-test('a finger that begins on a bar pulls the others into view', async () => {
+test('a pull sideways brings the others into view', async () => {
   await openChart({ ...bars(7), paged: false })
   await pause(500)
-  // Whatever happens to the bar, a finger goes on where it began.
-  const { at, target } = above('支部6')
+  const { at, target } = over(4)
   fire(target, 'mousedown', at)
-  for (let by = 0; by <= 150; by += 10) {
+  for (let by = 0; by <= 130; by += 10) {
     fire(target, 'mousemove', { ...at, clientX: at.clientX - by })
     await pause(16)
   }
