@@ -13,6 +13,8 @@ export interface CategoryPoints {
   /** The points by kind of deed, once they have come; an empty list is none. */
   totals?: KindTotal[]
   chart?: ChartRecord
+  /** Asks for them again when they did not come. */
+  again?: () => void
 }
 
 /** The points by kind as bars. */
@@ -29,23 +31,33 @@ export function usePointsByCategory(
   bars: Bars,
 ): CategoryPoints[] {
   const all: CategoryPoints[] = shallowReactive(categories.map(category => shallowReactive({ category })))
-  for (const found of [...all]) {
-    const { _id, name } = found.category
-    const askTotals = () =>
-      vek.ajax('app/score/getColumnPicture', { scoreCategordId: _id, userId }, answer => {
-        const totals = answer === null ? undefined : readPage<KindTotal>(answer)?.items
-        if (totals) Object.assign(found, { totals, chart: bars(totals) })
-      })
+
+  function askStanding(found: CategoryPoints): void {
+    const { name } = found.category
     const take = (answer: unknown) => {
-      const standing = answer === null ? undefined : recordOf<CategoryStanding>(answer)
+      const standing = recordOf<CategoryStanding>(answer)
       if (!standing) return
       Object.assign(found, { points: standing.message?.titleMap?.[name] ?? 0, place: standing.sort ?? undefined })
-      askTotals()
+      askTotals(found)
     }
     const ended = () => {
       if (found.points === undefined) all.splice(all.indexOf(found), 1)
     }
     vek.ajax('app/score/processingIntegralInformation', { name, userId }, take, { ended })
   }
+
+  function askTotals(found: CategoryPoints): void {
+    found.again = undefined
+    const take = (answer: unknown) => {
+      const totals = answer === null ? undefined : readPage<KindTotal>(answer)?.items
+      if (totals) Object.assign(found, { totals, chart: bars(totals) })
+    }
+    const ended = () => {
+      if (!found.totals) found.again = () => askTotals(found)
+    }
+    vek.ajax('app/score/getColumnPicture', { scoreCategordId: found.category._id, userId }, take, { ended })
+  }
+
+  for (const found of [...all]) askStanding(found)
   return all
 }

@@ -4,6 +4,7 @@ import { Chart } from '../../core/kit/charts/chart'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
+import { RetryLine } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type Bars, type CategoryPoints, usePointsByCategory } from './category_points'
@@ -41,7 +42,7 @@ export default defineComponent((props: Props) => {
   const openHistory = ({ name }: ScoreCategory) =>
     vek.open('historyrecords.html', { userId, userName: name } satisfies PointsHistoryParams)
 
-  const page = ({ category, points, place, totals, chart }: CategoryPoints) => (
+  const page = ({ category, points, place, totals, chart, again }: CategoryPoints) => (
     <>
       <button
         type="button"
@@ -64,6 +65,7 @@ export default defineComponent((props: Props) => {
         ))}
       </ul>
       <div class="h-[350px] px-2 pt-4">
+        {again && <RetryLine onTap={again} />}
         {totals && !totals.length && <Nothing text="此项积分类型暂无数据" />}
         {chart && !!totals?.length && <Chart class="h-full!" chart={chart} />}
       </div>

@@ -6,7 +6,7 @@ import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
 import { type Loaded, useList, useRecord } from '../../core/kit/page/record'
-import { Retry } from '../../core/kit/page/retry'
+import { Retry, RetryLine } from '../../core/kit/page/retry'
 import { Nothing, Section } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { Stars } from '../stars'
@@ -108,7 +108,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
     </section>
   )
 
-  const page = ({ category, points, place, totals, chart }: CategoryPoints) => (
+  const page = ({ category, points, place, totals, chart, again }: CategoryPoints) => (
     <>
       <div class="flex flex-wrap items-center gap-x-3 pt-2">
         <span class="flex flex-1 items-center gap-1.5 font-medium whitespace-nowrap">
@@ -121,6 +121,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
         </button>
       </div>
       <div class="h-64">
+        {again && <RetryLine onTap={again} />}
         {totals && !totals.length && <Nothing text="暂无内容" />}
         {chart && !!totals?.length && <Chart chart={chart} />}
       </div>
@@ -128,10 +129,10 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
   )
 
   /** A part that did not come can be asked for again by itself. */
-  const again = ({ load }: Loaded<unknown>) => vek.window.state.waiting === null && <Retry onTap={() => load()} />
+  const retry = ({ load }: Loaded<unknown>) => vek.window.state.waiting === null && <Retry onTap={() => load()} />
 
   const sections = () => {
-    if (!ranking.value) return again(ranking)
+    if (!ranking.value) return retry(ranking)
     return (
       <>
         {podium(ranking.value.list ?? [])}
@@ -141,7 +142,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
             <footer class="text-right text-sm">{banner[1]}</footer>
           </blockquote>
         )}
-        {categories.value && !categories.value.value && again(categories.value)}
+        {categories.value && !categories.value.value && retry(categories.value)}
         {!!all.value.length && (
           <>
             <Section class="mt-4" title={pieTitle}>
