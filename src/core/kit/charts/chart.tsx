@@ -16,12 +16,16 @@ export const Chart = defineComponent((props: Props) => {
   const failed = shallowRef(false)
   const page = shallowRef(1)
   const pressed = shallowRef(0)
+  let engine: typeof import('./chart_engine') | null
   let drawn: DrawnChart | undefined
 
-  /** Another width, larger letters: all sizes follow. */
+  /** The place gets its size with its page, and another one with larger letters or another width. */
   const observer = new ResizeObserver(() => {
-    if (!place.value?.clientWidth) return
-    drawn?.draw(props.chart)
+    const { value: element } = place
+    if (!engine || !element?.clientWidth || !element.clientHeight) return
+    const tapped = (at: number) => props.chart.items[at] && props.onTap?.(at)
+    drawn ??= engine.beginChart(element, props.onTap && tapped)
+    drawn.draw(props.chart)
     showPage()
   })
 
@@ -32,12 +36,9 @@ export const Chart = defineComponent((props: Props) => {
 
   async function begin(): Promise<void> {
     failed.value = false
-    const engine = await import('./chart_engine').catch(() => null)
+    engine = await import('./chart_engine').catch(() => null)
     if (!engine) failed.value = true
-    if (!engine || !place.value) return
-    const tapped = (at: number) => props.chart.items[at] && props.onTap?.(at)
-    drawn = engine.beginChart(place.value, props.onTap && tapped)
-    observer.observe(place.value)
+    else if (place.value) observer.observe(place.value)
   }
 
   function turn(by: number): void {
