@@ -29,6 +29,7 @@ import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
 import { mine } from './mine/mine'
 import { points } from './mine/points'
+import { yearReports } from './mine/year_report'
 import { activityEndpoints } from './notice/activities'
 import { noticeEndpoints } from './notice/notice_endpoints'
 import { roomBooking } from './notice/rooms'
@@ -88,6 +89,7 @@ export const endpoints = endpointTable({
   // mine/
   mine,
   points,
+  yearReports,
   // notice/
   noticeEndpoints,
   timingNotices,

@@ -3,7 +3,6 @@
  * takes its line out.
  */
 export const screensToCome = [
-  'dy/index/discuss',
   'dy/manage/IntelligentQA/index',
   'dy/manage/connectionTransfer/transferManage',
   'dy/manage/league/Party_pay_mange',
@@ -11,16 +10,12 @@ export const screensToCome = [
   'dy/manage/partyAssess/list',
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
-  'dy/manage/yearParty/index',
   'dy/mine/material',
   'dy/mine/myCollection',
   'dy/mine/myMessage',
-  'dy/mine/scoreRankBumen',
-  'dy/mine/scoreRankUser',
   'dy/theme/proposal/detail',
   'dy/theme/task/detail',
   'gaiban/funmodule/organization/menu',
-  'gaiban/index/discuss',
   'gaiban/manage/Party_pay',
   'gaiban/manage/connectionTransfer/TransferPage',
   'gaiban/manage/partyAssess/list',
@@ -37,7 +32,4 @@ export const screensToCome = [
   'gaiban/mine/myMessage',
   'gaiban/mine/myfavor',
   'gaiban/mine/myreward',
-  'gaiban/mine/scoreDetailUser',
-  'gaiban/mine/scoreRankBumen',
-  'gaiban/mine/scoreRankUser',
 ]

@@ -14,8 +14,8 @@ import {
   page,
   result,
 } from '../answers'
-import { earn } from '../mine/points'
 import { lines } from '../tenant/module_records'
+import { takeBack } from '../tenant/removed'
 import { type Post, post, shownPost } from './posts'
 import { freshId } from './social'
 
@@ -79,15 +79,13 @@ export const notesBoard: Endpoints = {
       ...{ type: Number(type) || 0, anonymous: Number(anonymous) || 0, pictures: listed(images) },
       createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     })
-    earn(tenant, user._id, 201)
     return done
   },
   'study/gained/delMessage'(call) {
-    const { tenant, user, fields } = call
+    const { tenant, fields } = call
     const note = byId(notes(tenant), fields.gainedId)
     needPerson(call, note.userId, '只能删除自己的心得')
-    notes(tenant).splice(notes(tenant).indexOf(note), 1)
-    earn(tenant, user._id, 202)
+    takeBack(notes(tenant), note)
     return done
   },
 }

@@ -14,10 +14,10 @@ import {
   query,
 } from '../answers'
 import { articles } from '../home/articles'
-import { earn } from '../mine/points'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { lines, recordId, recordsOf } from '../tenant/module_records'
+import { takeBack } from '../tenant/removed'
 import type { Person, Tenant } from '../tenant/tenant'
 import { groups } from './groups'
 import { freshId, reactionsTo } from './social'
@@ -177,7 +177,6 @@ function publish({ tenant, user, fields }: Call) {
     createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     ...(forwardType && { forwardType, forwardTypeId, forwardImages: listed(forwardImages) }),
   })
-  earn(tenant, user._id, 403)
   return done
 }
 
@@ -198,11 +197,10 @@ export const forum: Endpoints = {
   'group/sendMessage': publish,
   'reuse/group/sendMessage': publish,
   'group/delMessage'(call) {
-    const { tenant, user, fields } = call
+    const { tenant, fields } = call
     const post = byId(posts(tenant), fields.messageId)
     needPerson(call, post.userId, '只能删除自己的消息')
-    posts(tenant).splice(posts(tenant).indexOf(post), 1)
-    earn(tenant, user._id, 404)
+    takeBack(posts(tenant), post)
     return done
   },
 }

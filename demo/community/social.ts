@@ -14,7 +14,7 @@ import {
   query,
   result,
 } from '../answers'
-import { earn } from '../mine/points'
+import { takeBack } from '../tenant/removed'
 import type { Tenant } from '../tenant/tenant'
 
 /** What members think of anything that they can read: likes, favourites, comments and reports, by type and id. */
@@ -101,6 +101,9 @@ export function commentsOn(tenant: Tenant, type: Code, typeId: string): Comment[
   return all
 }
 
+/** What has been written since this server began. */
+export const writtenComments = collection((): Comment[] => [])
+
 const everyComment = (tenant: Tenant) => [...comments(tenant).values()].flat()
 
 /** What members think of a record, as the asking person sees it. Whatever can be reacted to carries this. */
@@ -138,9 +141,10 @@ const commentRecord =
 function write({ tenant, user, fields }: Call, root?: Comment) {
   const { type, typeId, content, realContent = content } = fields
   needFields({ realContent }, ['realContent'], '请输入评论内容')
-  const comment = { _id: freshId(tenant), userId: user._id, content: realContent, createTime: now(), root }
-  commentsOn(tenant, type, typeId).unshift({ ...comment, type, typeId })
-  earn(tenant, user._id, 401)
+  const written = { _id: freshId(tenant), userId: user._id, content: realContent, createTime: now(), root }
+  const comment = { ...written, type, typeId }
+  commentsOn(tenant, type, typeId).unshift(comment)
+  writtenComments(tenant).unshift(comment)
   return { success: true }
 }
 
@@ -174,7 +178,7 @@ export const social: Endpoints = {
     needPerson(call, comment.userId, '只能删除自己的评论')
     const all = commentsOn(call.tenant, comment.type, comment.typeId)
     all.splice(all.indexOf(comment), 1)
-    earn(call.tenant, call.user._id, 402)
+    takeBack(writtenComments(call.tenant), comment)
     return { success: true }
   },
   'MonFilter/queryAll': () => result(reasons.map((name, at) => ({ _id: `${701 + at}`, name }))),

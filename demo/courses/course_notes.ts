@@ -15,8 +15,8 @@ import {
 } from '../answers'
 import { type Post, post, shownPost } from '../community/posts'
 import { freshId } from '../community/social'
-import { earn } from '../mine/points'
 import { lines } from '../tenant/module_records'
+import { takeBack } from '../tenant/removed'
 import { courses } from './courses'
 
 /** What members have learnt in a course. */
@@ -84,17 +84,15 @@ const noteEndpoints = (folder: string, kind: ContentKind): Endpoints => ({
       ...{ content: realContent, anonymous: Number(anonymous) || 0, pictures: listed(images) },
       createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     })
-    earn(tenant, user._id, 201)
     return done
   },
   /** The number of notes follows from the notes themselves. */
   [`${folder}updateHeartNum`]: () => done,
   [`${folder}delMessage`](call) {
-    const { tenant, user, fields } = call
+    const { tenant, fields } = call
     const note = byId(courseNotes(tenant), fields[kind.remove![1]])
     needPerson(call, note.userId, '只能删除自己的心得')
-    courseNotes(tenant).splice(courseNotes(tenant).indexOf(note), 1)
-    earn(tenant, user._id, 202)
+    takeBack(courseNotes(tenant), note)
     return done
   },
 })

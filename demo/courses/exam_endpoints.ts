@@ -74,7 +74,7 @@ function review(call: Call, sitting: Sitting, { answers: keyMap }: Attempt): Rev
 const marking = (api: string, kind: ExamKind): Endpoints => ({
   [`${api}submitExamRecord`](call) {
     const { sitting, attempt } = attemptOf(call, kind)
-    handIn(call, sitting, attempt, readAnswers(call.fields.keyMap))
+    handIn(attempt, readAnswers(call.fields.keyMap))
     return kind === 'assigned' ? result(fullResult(call, sitting, attempt)) : { success: true }
   },
   [`${api}findAnswerRecord`](call) {

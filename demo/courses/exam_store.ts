@@ -7,7 +7,6 @@ import {
   passed as scorePassed,
 } from '../../src/courses/exams/exam_record'
 import { type Call, collection, Refusal } from '../answers'
-import { earn } from '../mine/points'
 import { daysAgo } from '../tenant/module_records'
 import { dice, type Tenant } from '../tenant/tenant'
 import { studyOf } from './enrolments'
@@ -192,11 +191,19 @@ export function begin(call: Call, sitting: Sitting): Attempt {
 }
 
 /** Takes the answers of an attempt. What has been handed in once stays as it is. */
-export function handIn({ tenant, user }: Call, sitting: Sitting, attempt: Attempt, answers: KeyMap): void {
-  if (attempt.ended !== undefined) return
-  const before = standingOf(tenant, sitting).state
-  Object.assign(attempt, { answers, ended: Date.now() })
-  if (!before && standingOf(tenant, sitting).state) earn(tenant, user._id, 4)
+export function handIn(attempt: Attempt, answers: KeyMap): void {
+  if (attempt.ended === undefined) Object.assign(attempt, { answers, ended: Date.now() })
+}
+
+/** Who passed what for the first time, and when; sittings that ended before a moment are not looked at. */
+export function firstPasses(tenant: Tenant, from: string): { userId: string; at: string }[] {
+  const since = from ? dayjs(from).valueOf() : 0
+  return sittings(tenant).flatMap(sitting => {
+    const all = endedIn(sitting)
+    if (!all.some(({ ended }) => ended >= since)) return []
+    const first = all.find(attempt => scorePassed(resultOf(tenant, sitting, attempt)))
+    return first ? [{ userId: sitting.userId, at: dayjs(first.ended).format('YYYY-MM-DD HH:mm:ss') }] : []
+  })
 }
 
 interface Place {

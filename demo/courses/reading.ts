@@ -8,7 +8,7 @@ import {
 } from '../../src/courses/reading/reading_record'
 import { byId, type Call, collection, type Endpoints, page, Refusal, result } from '../answers'
 import { commentsOn, givers, social } from '../community/social'
-import { earn, pointsFor } from '../mine/points'
+import { pointsFor } from '../mine/point_rules'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { lines } from '../tenant/module_records'
@@ -99,12 +99,12 @@ const themeRecord = (theme: Theme): ReadingTheme => ({
 })
 
 /** Who has read which day since this server began. */
-const finished = collection(() => new Set<string>())
+export const finishedDays = collection((): { userId: string; dayId: string; createTime: string }[] => [])
 
 const dayId = (theme: Theme, at: number) => `${theme._id}${String(at + 1).padStart(2, '0')}`
 
 const hasRead = ({ tenant, user }: Call, theme: Theme, at: number) =>
-  at < theme.read || finished(tenant).has(`${user._id} ${dayId(theme, at)}`)
+  at < theme.read || finishedDays(tenant).some(day => day.userId === user._id && day.dayId === dayId(theme, at))
 
 /** The next day opens when the one before has been read, but none before its date, and none once the theme is over. */
 function stateOf(call: Call, theme: Theme, at: number): 1 | 0 | -1 {
@@ -165,8 +165,8 @@ export const readingChallenge: Endpoints = {
   'wx/diurRecords/finishRead'(call) {
     const { entity, data } = reading(call)
     if (data?.type === '0') {
-      finished(call.tenant).add(`${call.user._id} ${entity._id}`)
-      earn(call.tenant, call.user._id, articleType)
+      const createTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
+      finishedDays(call.tenant).push({ userId: call.user._id, dayId: entity._id, createTime })
     }
     return result(null)
   },

@@ -2,7 +2,7 @@ import type { ArticleRecord, DocumentRecord } from '../../src/custom_pages/rows/
 import type { StatisticsRecord } from '../../src/custom_pages/rows/statistics_row'
 import { byId, done, type Endpoints, filter, listed, needFields, page, query, Refusal, result } from '../answers'
 import { articles } from '../home/articles'
-import { earn, readings } from '../mine/points'
+import { noteReading, readings } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { type FunctionModule, functionModules } from '../tenant/function_modules'
@@ -191,10 +191,8 @@ export const moduleArticles: Endpoints = {
   'docData/queryByCatId': ({ tenant, fields }) => result(query(moduleDocuments(tenant), fields)),
   'reuseStatistics/getReuseStatistics': ({ tenant, fields }) => result(filter(statistics(tenant), fields)),
   /** The time that a member spent on an article of a module. */
-  'app/score/newinserRecord'({ tenant, user, fields }) {
-    const { typeId, time, reuseFunctionId } = fields
-    readings(tenant).push({ userId: user._id, type: reuseFunctionId, typeId, time: Number(time) })
-    earn(tenant, user._id, 99)
+  'app/score/newinserRecord'(call) {
+    noteReading(call, '99')
     return done
   },
 }

@@ -124,7 +124,8 @@ function save(call: Call, modelType: number): Meeting {
 function sort(meeting: Meeting, groups: Record<number, string | undefined>): void {
   for (const attendance of meeting.attendances) {
     const [state] = Object.entries(groups).find(([, ids]) => listed(ids).includes(attendance.userId)) ?? []
-    attendance.recorded = state ? Number(state) : undefined
+    const recorded = state ? Number(state) : undefined
+    if (recorded !== attendance.recorded) Object.assign(attendance, { recorded, since: stamp() })
   }
 }
 
@@ -139,6 +140,7 @@ const signInTo = {
     if (attendance.leaveState === 'granted') throw new Refusal('您已请假，无需签到')
     attendance.signed = meetingState(meeting) === 2 ? 'late' : 'in time'
     attendance.read = true
+    attendance.since = stamp()
   },
 }
 

@@ -18,6 +18,8 @@ export interface Attendance {
   leave: LeaveEntry[]
   /** Recorded afterwards: state 2, 4 or 5. */
   recorded?: number
+  /** When the server heard who was there, where that was not at the start. */
+  since?: string
 }
 
 /** A meeting of either family. Stored types from 101 on belong to the revised one. */

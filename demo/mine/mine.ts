@@ -14,7 +14,7 @@ interface Reward {
 const awards = ['优秀共产党员', '优秀党务工作者', '学习之星', '先进工作者', '志愿服务标兵']
 
 /** Every third member has been honoured once or twice. */
-const rewards = collection<Reward[]>(tenant =>
+export const rewards = collection<Reward[]>(tenant =>
   tenant.people
     .filter(person => !person.pub && (person.phone.startsWith('138') || Number(person._id) % 3 === 0))
     .flatMap(person => {

@@ -1,7 +1,7 @@
 import { Badge, Button, Progress } from 'vant'
 import { Icon } from '../core/kit/display/icon'
 import type { Entry, Told } from './personal_tabs'
-import { starRating, todayProgress } from './points'
+import { starRating, todayProgress } from './points/today'
 import { Stars } from './stars'
 
 /** Today's points on their way to the day's target, with the stars or with the total of all time. */

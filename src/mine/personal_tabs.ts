@@ -2,7 +2,7 @@ import type { UserRecord } from '../core/client/records'
 import type { Fields } from '../core/client/request_client'
 import type { Tile } from '../core/kit/display/tile_menu'
 import type { Params } from '../platform/windows/windows'
-import type { TodayScore } from './points'
+import type { TodayScore } from './points/today'
 
 /** What the personal screens are opened with. */
 export interface MineParams {

@@ -5,6 +5,10 @@ const settings = () => import('./settings')
 const about = () => import('./about')
 const agreement = () => import('./agreement')
 const addressBook = () => import('./address_book')
+const dashboard = () => import('./points/points_dashboard')
+const personPoints = () => import('./points/person_points')
+const ranking = () => import('./points/ranking')
+const pointsHistory = () => import('./points/points_history')
 const blank = () => import('./blank')
 
 export default {
@@ -25,4 +29,17 @@ export default {
   'dy/mine/personList': screen(addressBook),
   'gaiban/mine/personList': screen(addressBook, { personPage: 'userSelf.html' }),
   'gaiban/rebmform': screen(() => import('./branch_application'), { form: 'application' }),
+  'dy/index/discuss': screen(dashboard, { look: 'classic' }),
+  'gaiban/index/discuss': screen(dashboard, { look: 'revised' }),
+  'dy/mine/scoreDetailUser': screen(personPoints, { singleBare: true }),
+  'gaiban/mine/scoreDetailUser': screen(personPoints),
+  'dy/mine/scoreRankUser': screen(ranking, { ranking: 'classicPeople' }),
+  'gaiban/mine/scoreRankUser': screen(ranking, { ranking: 'revisedPeople' }),
+  'dy/mine/scoreRankBumen': screen(ranking, { ranking: 'classicBranches' }),
+  'gaiban/mine/scoreRankBumen': screen(ranking, { ranking: 'revisedBranches' }),
+  'dy/mine/scoreDetailBumen': screen(ranking, { ranking: 'classicMembers' }),
+  'gaiban/mine/scoreDetailBumen': screen(ranking, { ranking: 'revisedMembers' }),
+  'dy/manage/yearParty/index': screen(() => import('./points/year_report')),
+  'dy/mine/historyrecords': screen(pointsHistory, { describe: 'rule' }),
+  'gaiban/mine/historyrecords': screen(pointsHistory, { describe: 'kind' }),
 } satisfies Screens

@@ -9,7 +9,7 @@ import {
   set,
   storedLogin,
 } from '../../src/core/client/session_store'
-import { starRating, todayProgress } from '../../src/mine/points'
+import { starRating, todayProgress } from '../../src/mine/points/today'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'

@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
-import { PlaceMark } from '../../core/kit/display/place_mark'
+import { RankRow } from '../../core/kit/display/rank_row'
 import { Page } from '../../core/kit/page/page'
 import type { RankedMember } from './assigned_record'
 import { minutesText } from './exam_record'
@@ -31,16 +31,11 @@ export default defineComponent(() => {
     </section>
   )
   const row = ({ name, bumenName, score, usTime }: RankedMember, at: number) => (
-    <li key={at} class="flex min-h-16 items-center gap-3 border-b border-line px-4 [content-visibility:auto]">
-      <PlaceMark place={at + 1} />
-      <span class="min-w-0 flex-1">
-        <span class="block truncate">{name}</span>
-        <span class="block truncate text-sm text-muted">{bumenName}</span>
-      </span>
-      <span class="flex-none text-right text-sm">
-        <span class="block font-medium">得分: {score}分</span>
-        <span class="block text-muted">用时：{minutesText(usTime)}</span>
-      </span>
+    <li key={at} class="[content-visibility:auto]">
+      <RankRow place={at + 1} medals name={name} line={bumenName}>
+        <span class="block text-sm font-medium">得分: {score}分</span>
+        <span class="block text-sm text-muted">用时：{minutesText(usTime)}</span>
+      </RankRow>
     </li>
   )
   return () => (

@@ -4,9 +4,9 @@ const medals = [
   { name: '第三名', face: '#e2a36f', rim: '#b8733a' },
 ]
 
-/** A place in a ranking, counted from 1: a medal for the first three, else the number. */
-export function PlaceMark({ place }: { place: number }) {
-  const medal = medals[place - 1]
+/** A place in a ranking, counted from 1: a medal for the first three unless it is to be plain, else the number. */
+export function PlaceMark({ place, plain }: { place: number; plain?: boolean }) {
+  const medal = plain ? undefined : medals[place - 1]
   if (!medal) return <span class="w-9 flex-none text-center text-lg text-muted tabular-nums">{place}</span>
   const { name, face, rim } = medal
   return (

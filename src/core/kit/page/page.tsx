@@ -14,6 +14,8 @@ export const Page = defineComponent({
     back: Function,
     /** The content does not scroll by itself. */
     fixed: Boolean,
+    /** The title bar lies clear over the content. */
+    clear: Boolean,
     /** A grey ground for content that stands in white blocks. */
     ground: Boolean,
     /** The record that the page is about has not come; once nothing is waited for any more, it can be asked for anew. */
@@ -33,7 +35,7 @@ export const Page = defineComponent({
         {slots.header ? (
           slots.header()
         ) : (
-          <header class="title-bar">
+          <header class={['title-bar', props.clear && 'clear']}>
             {slots.lead?.()}
             {!isTab && !slots.lead && (
               <button type="button" class="title-back" aria-label="返回" onClick={back}>

@@ -1,0 +1,129 @@
+import { collection } from '../answers'
+import { notes } from '../community/notes'
+import { posts } from '../community/posts'
+import { writtenComments } from '../community/social'
+import { courseNotes } from '../courses/course_notes'
+import { firstPasses } from '../courses/exam_store'
+import { finishedDays } from '../courses/reading'
+import { heldMeetings } from '../meets/held_meetings'
+import { attendanceState, meetingState, meetings, meetingTypes } from '../meets/meetings'
+import { daysAgo } from '../tenant/module_records'
+import { removedFrom } from '../tenant/removed'
+import { dice, type Tenant, two } from '../tenant/tenant'
+import { rewards } from './mine'
+import { readings } from './readings'
+
+/** Something that a member did and that points are given for or taken back. */
+export interface Deed {
+  userId: string
+  /** The kind of the rule that it falls under. */
+  type: number
+  /** When the server heard of it. */
+  at: string
+  remarks?: string
+  /** How long somebody studied. */
+  seconds?: number
+}
+
+interface Written {
+  userId: string
+  createTime: string
+}
+
+/** What members write gives points, and costs them again when it is deleted. */
+const writing =
+  (listOf: (tenant: Tenant) => Written[], given: number, lost: number): Source =>
+  tenant => {
+    const list = listOf(tenant)
+    const removed = removedFrom(list)
+    return [
+      ...[...list, ...removed].map(({ userId, createTime }) => ({ userId, type: given, at: createTime })),
+      ...removed.map(({ userId, removed }) => ({ userId, type: lost, at: removed })),
+    ]
+  }
+
+/** What people did in the two years before this server began, where no field of work has records of it. */
+const usual = [99, 99, 99, 3, 1, 401, 2, 909, 99, 1, 401, 70, 3, 402]
+
+const studies = new Set([1, 2, 3, 99, 909])
+
+const newestFirst = (deeds: Deed[]) => deeds.sort((a, b) => (a.at < b.at ? 1 : a.at > b.at ? -1 : 0))
+
+/** Deeds of before this server began, of which most answers need only those of today. */
+function recent(all: Deed[], from: string): Deed[] {
+  const end = all.findIndex(({ at }) => at < from)
+  return end < 0 ? all : all.slice(0, end)
+}
+
+const earlier = collection((tenant): Deed[] => {
+  const days = Array.from({ length: 730 }, (_, ago) => daysAgo(ago))
+  const today = (Date.now() - new Date(`${days[0]}T00:00`).getTime()) / 60_000
+  const done = tenant.people
+    .filter(({ pub }) => !pub)
+    .flatMap(({ _id: userId }) => {
+      const random = dice(Number(userId))
+      return Array.from({ length: 25 + Math.floor(random() * 45) }, () => {
+        const ago = Math.floor(random() ** 4 * days.length)
+        const minute = random() * (ago ? 1439 : today)
+        const type = usual[Math.floor(random() * usual.length)]
+        const seconds = studies.has(type) ? Math.round(120 + random() * 2400) : undefined
+        return { userId, type, seconds, at: `${days[ago]} ${two(minute / 60)}:${two(minute % 60)}` }
+      })
+    })
+  return newestFirst(done)
+})
+
+const cameToMeetings = collection(tenant =>
+  newestFirst(
+    heldMeetings(tenant).flatMap(({ present, start }) => present.map(userId => ({ userId, type: 81, at: start }))),
+  ),
+)
+
+const lessons = new Set(meetingTypes[1].map(({ name }) => name))
+
+/** Any other meeting counts as an activity. */
+const attended: Source = (tenant, from) =>
+  meetings(tenant).flatMap(meeting => {
+    const state = meetingState(meeting)
+    const type = lessons.has(meeting.meetTypeName) ? 81 : 70
+    return meeting.attendances
+      .map(attendance => ({ attendance, at: attendance.since ?? meeting.start }))
+      .filter(({ attendance, at }) => at >= from && [2, 3].includes(attendanceState(meeting, attendance, state)))
+      .map(({ attendance, at }) => ({ userId: attendance.userId, type, at }))
+  })
+
+type Source = (tenant: Tenant, from: string) => Deed[]
+
+/** Where deeds are read from. `from` spares a source the trouble with what is older, but it need not look. */
+const sources: Source[] = [
+  (tenant, from) => recent(earlier(tenant), from),
+  (tenant, from) => recent(cameToMeetings(tenant), from),
+  attended,
+  tenant =>
+    readings(tenant).map(({ userId, type, createTime, time }) => ({
+      userId,
+      type: Number(type),
+      at: createTime,
+      seconds: time,
+    })),
+  tenant => finishedDays(tenant).map(({ userId, createTime }) => ({ userId, type: 909, at: createTime })),
+  (tenant, from) => firstPasses(tenant, from).map(({ userId, at }) => ({ userId, type: 4, at })),
+  writing(notes, 201, 202),
+  writing(courseNotes, 201, 202),
+  writing(posts, 403, 404),
+  writing(writtenComments, 401, 402),
+  tenant =>
+    rewards(tenant)
+      .filter(({ status }) => status === '1')
+      .map(({ userId, name, fromtRecordTime }) => ({
+        userId,
+        type: 88,
+        at: `${fromtRecordTime} 09:00`,
+        // Older ones were entered without a word.
+        remarks: fromtRecordTime < '2025' ? '' : name,
+      })),
+]
+
+/** All deeds from a moment on. */
+export const deedsFrom = (tenant: Tenant, from: string): Deed[] =>
+  sources.flatMap(source => source(tenant, from).filter(({ at }) => at >= from))

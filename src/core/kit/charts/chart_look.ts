@@ -1,0 +1,134 @@
+import type { EChartsCoreOption } from 'echarts/core'
+import { type ChartItem, type ChartRecord, pagesOf } from './chart_record'
+
+/** Colours and sizes of the page that a chart stands in, which the drawing library cannot read for itself. */
+export interface Ground {
+  /** Room in px. */
+  width: number
+  /** A size of the layout in px, as large as the user's letters make it. */
+  px: (size: number) => number
+  theme: string
+  ink: string
+  muted: string
+  line: string
+  /** Colours that can be told apart, neighbours most of all. */
+  slice: (at: number) => string
+}
+
+export const inPairs = (name: string) =>
+  [...name].map((letter, at) => (at && at % 2 === 0 ? `\n${letter}` : letter)).join('')
+
+const share = (value: number, percent: number) => `${value}(${percent}%)`
+
+interface Touched extends ChartItem {
+  percent: number
+}
+
+function pie({ kind, items, caption, shares }: ChartRecord, ground: Ground): EChartsCoreOption {
+  const { width, px, ink, muted, slice } = ground
+  // Long labels need the room at the sides.
+  const size = shares && width < px(340) ? 0.75 : 1
+  const tip = ({ name, value, percent }: Touched) =>
+    [caption, `${name}：${share(value, percent)}`].filter(Boolean).join('\n')
+  const label = ({ name, value, percent }: Touched) => (shares ? `${name}\n${share(value, percent)}` : name)
+  return {
+    color: items.map((_, at) => slice(at)),
+    // Names come from the server: the tip is drawn, not made of markup.
+    tooltip: { renderMode: 'richText', confine: true, formatter: tip, textStyle: { fontSize: px(13), color: ink } },
+    legend: {
+      type: 'scroll',
+      left: 'center',
+      bottom: 0,
+      itemWidth: px(14),
+      itemHeight: px(10),
+      itemGap: px(12),
+      pageIconSize: px(14),
+      pageIconColor: ink,
+      pageTextStyle: { fontSize: px(12), color: muted },
+      textStyle: { fontSize: px(13), color: ink },
+    },
+    series: {
+      type: 'pie',
+      radius: [kind === 'ring' ? `${40 * size}%` : 0, `${60 * size}%`],
+      center: ['50%', '42%'],
+      data: items,
+      label: { formatter: label, overflow: 'break', fontSize: px(12), lineHeight: px(16), color: ink },
+      labelLine: { length: px(8 * size), length2: px(8 * size * size) },
+    },
+  }
+}
+
+/** The last page is filled up, or its window would close around the few that are left. */
+function filled(record: ChartRecord): (ChartItem | undefined)[] {
+  const { items, window = 0, paged } = record
+  return paged ? Array.from({ length: pagesOf(record) * window }, (_, at) => items[at]) : items
+}
+
+function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
+  const { kind, caption, percent, window, pairs } = record
+  const { width, px, theme, ink, muted, line } = ground
+  const items = filled(record)
+  const unit = percent ? '%' : ''
+  const text = { fontSize: px(12), color: muted }
+  const shown = Math.min(window ?? items.length, items.length) || 1
+  // No name is broken into single letters.
+  const place = Math.max((width - px(60)) / shown - px(4), px(25))
+  const whole = { width: pairs ? undefined : place, overflow: 'break', lineHeight: px(15) }
+  return {
+    grid: { left: px(12), right: px(12), top: px(caption ? 44 : 24), bottom: px(8), outerBoundsMode: 'same' },
+    xAxis: {
+      type: 'category',
+      data: items.map(item => (pairs ? inPairs(item?.name ?? '') : (item?.name ?? ''))),
+      boundaryGap: kind !== 'curve',
+      axisTick: { show: false },
+      // Below bars that reach under zero.
+      axisLine: { onZero: false, lineStyle: { color: line } },
+      axisLabel: { ...text, interval: 0, ...(window ? { rotate: 45 } : whole) },
+    },
+    yAxis: {
+      type: 'value',
+      name: caption,
+      nameTextStyle: { ...text, align: 'left', padding: [0, 0, 0, -px(24)] },
+      minInterval: percent ? undefined : 1,
+      ...(percent && { min: 0, max: 100 }),
+      axisLabel: { ...text, formatter: `{value}${unit}` },
+      splitLine: { lineStyle: { color: line } },
+    },
+    dataZoom: window && {
+      type: 'inside',
+      startValue: 0,
+      endValue: window - 1,
+      zoomLock: true,
+      // The page around it still scrolls.
+      preventDefaultMouseMove: false,
+    },
+    series: {
+      type: kind === 'bars' ? 'bar' : 'line',
+      name: caption,
+      data: items.map(item => item?.value ?? '-'),
+      barMaxWidth: px(31),
+      itemStyle: { color: theme, borderRadius: px(2) },
+      lineStyle: { color: theme, width: px(3) },
+      smooth: kind === 'curve',
+      symbol: 'circle',
+      symbolSize: px(8),
+      areaStyle: kind === 'area' ? { color: theme, opacity: 0.15 } : undefined,
+      label: {
+        show: kind !== 'curve',
+        position: 'top',
+        formatter: `{c}${unit}`,
+        fontSize: px(12),
+        color: ink,
+        // Lines run through some of them.
+        textBorderColor: '#fff',
+        textBorderWidth: px(2),
+      },
+    },
+  }
+}
+
+/** A chart as the drawing library takes it. */
+export function chartLook(record: ChartRecord, ground: Ground): EChartsCoreOption {
+  const look = record.kind === 'pie' || record.kind === 'ring' ? pie(record, ground) : axes(record, ground)
+  return { animationDuration: 400, animationDurationUpdate: 400, ...look }
+}
