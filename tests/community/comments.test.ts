@@ -150,6 +150,9 @@ test('a comment is opened by itself with the answers to it, and answered there',
   await until(() =>
     expect(commentsOn(demo.tenant, 80, typeId)[0]).toMatchObject({ content: '发给我吧', root: { _id: parentId } }),
   )
+  // A message may lead to one that is no more.
+  openScreen('gaiban/commentDetail', { parentId: '1' })
+  await see('这条评论已被删除')
 })
 
 test('whoever deletes the comment that they were answering writes a new one', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { articles } from '../../demo/home/articles'
 import { cacheKeys, getObj } from '../../src/core/client/session_store'
 import { topWindow } from '../../src/platform/windows/windows'
 import { answering, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
@@ -38,6 +39,18 @@ test('party affairs open whatever their type is; what was read for a whole secon
   expect(asked.filter(([name]) => name.startsWith('app/score'))).toEqual([
     ['app/score/insertRecordMessage', { type: '99', straight: '1', typeId: '2', time: '59' }],
   ])
+})
+
+test('news that its author deletes leaves the list that it was opened from', async () => {
+  const demo = await openApp({ phone: reader })
+  const { title, categoryId } = articles(demo.tenant).find(({ _id }) => Number(_id) % 7 === 0)!
+  openScreen('gaiban/index/newslist', { golistid: categoryId })
+  await tap(title)
+  await tap('更多')
+  await tap('删除')
+  await tap('确认')
+  await onScreen('gaiban/index/newslist')
+  await gone(title)
 })
 
 test('the search for news keeps each term once, cuts long texts, and shows known hits without a network', async () => {

@@ -132,6 +132,15 @@ test('one player of a screen plays at a time, and a tap on its control opens not
   await until(() => expect(log.at(-1)).toBe('c pause'))
   area().querySelector('video')!.play()
   await until(() => expect(log.slice(5)).toEqual(['c pause', 'b play']))
+  // So does what stands in the text of an article.
+  const inText = document.createElement('audio')
+  inText.src = URL.createObjectURL(recording(9))
+  area().append(inText)
+  await inText.play()
+  await until(() => expect(log.at(-1)).toBe('b pause'))
+  await userEvent.click(control('a'))
+  await until(() => expect(inText.paused).toBe(true))
+  expect(log.at(-1)).toBe('a play')
 })
 
 test('leaving a screen in any way pauses its players once, before its own farewell, and frees their files', async () => {

@@ -15,6 +15,7 @@ import { useList } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type TreeNode, treeOf } from '../../core/kit/tree'
 import { contentKinds } from '../content_kinds'
+import { news } from '../lists/news_items'
 import { PostCard } from '../posts/post_card'
 import type { PostRecord } from '../posts/post_record'
 import { followPublished } from '../posts/published'
@@ -25,6 +26,7 @@ const isForum = ({ functionType }: ColumnRecord) => same(functionType, 2)
 const itemsWith = (pictures: boolean): ReadingList<ColumnItem> => ({
   endpoint: 'speciaColumnData/new/query',
   once: true,
+  follow: news.follow,
   line({ _id, title, subheading, categoryName, logo, banner, createTime, times }) {
     const picture = logo || banner
     return {

@@ -17,7 +17,7 @@ interface Props {
   onSent: () => void
 }
 
-/** Room at the foot of a page for a comment. What else stands there gives way while one is written. */
+/** Room at the foot of a page for a comment. What else stands there gives way to the button while one is written. */
 export const CommentBox = defineComponent((props: Props, { slots }: SetupContext) => {
   const vek = useVek()
   const state = shallowReactive({ text: '', open: false, busy: false })
@@ -36,6 +36,7 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
     if (busy) return
     if (!(props.trimmed ? text.trim() : text)) {
       if (props.empty) vek.toast(props.empty)
+      else field.value?.blur()
       return
     }
     state.busy = true
@@ -69,13 +70,13 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
           state.text = (event.target as HTMLInputElement).value
         }}
       />
-      {state.open || state.text ? (
+      {state.open || state.text || !slots.default ? (
         // Keeps the focus in the field, which would close before the tap counts.
         <button type="submit" class="h-11 flex-none px-3 text-theme" onMousedown={event => event.preventDefault()}>
           {props.button ?? '回复'}
         </button>
       ) : (
-        slots.default?.()
+        slots.default()
       )}
     </form>
   )

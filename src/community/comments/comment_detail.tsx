@@ -1,3 +1,4 @@
+import { Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
@@ -44,7 +45,7 @@ export default defineComponent(() => {
   return () => {
     const comment = found.value?.[0]
     const slots = {
-      default: () => comment && content(comment),
+      default: () => (comment ? content(comment) : found.value && <Empty description="这条评论已被删除" />),
       ...(comment && {
         foot: () => (
           <CommentBox
@@ -56,6 +57,6 @@ export default defineComponent(() => {
         ),
       }),
     }
-    return <Page title="评论详情" missing={!comment} v-slots={slots} />
+    return <Page title="评论详情" missing={!found.value} v-slots={slots} />
   }
 })

@@ -35,10 +35,10 @@ export const ArticleBody: FunctionalComponent<Props> = ({ title, source, time, t
 
 /** Attachments, told by lists that run parallel; without ids there are none. */
 function filesOf({ filePathStrs, filePathList, fileNameList }: FullArticle): RemoteFile[] {
-  const ids = textOf(filePathStrs).split(',').filter(Boolean)
+  const ids = textOf(filePathStrs).split(',')
   return ids.flatMap((id, at) => {
     const address = filePathList?.[at]
-    return address ? [{ id, address, name: fileNameList?.[at] ?? id }] : []
+    return id && address ? [{ id, address, name: fileNameList?.[at] ?? id }] : []
   })
 }
 
@@ -83,7 +83,20 @@ export const libraryBody = ({ title, libSource, speTime, content }: FullArticle)
 /** A news flash, or an article whose music begins by itself. */
 export const flashBody = ({ title, createTime, content, bgMusic }: FullArticle) => (
   <ArticleBody title={title} time={createTime} text={content}>
-    {/* biome-ignore lint/a11y/useMediaCaption: music without words */}
-    {bgMusic && <audio autoplay src={mediaAddress(bgMusic)} />}
+    {bgMusic && (
+      // biome-ignore lint/a11y/useMediaCaption: music without words
+      <audio autoplay src={mediaAddress(bgMusic)}>
+        当前浏览器不支持audio
+      </audio>
+    )}
   </ArticleBody>
+)
+
+/** An article that is told beneath its title only. */
+export const introduction = ({ title, content }: FullArticle) => (
+  <div class="px-4 py-5">
+    <h2 class="text-xl leading-snug font-medium wrap-anywhere">{title}</h2>
+    <h3 class="mt-4 mb-2 font-medium">简介</h3>
+    <RichText markup={content} />
+  </div>
 )

@@ -105,13 +105,12 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
         <Icon name="more" />
       </button>
     )
-  const marks = (found: Shown) =>
-    !social!.unmarked && [
-      <ReactionButton mark="favor" kind={social!.kind} record={found} bare />,
-      <ReactionButton mark="zan" kind={social!.kind} record={found} />,
-    ]
+  const marks = (found: Shown) => [
+    <ReactionButton mark="favor" kind={social!.kind} record={found} bare />,
+    <ReactionButton mark="zan" kind={social!.kind} record={found} />,
+  ]
   const bar = (found: Shown) => {
-    const { kind, write, field, hint, empty, trimmed } = social!
+    const { kind, write, field, hint, empty, trimmed, unmarked } = social!
     const { type, commentType = type } = kind
     if (!write) {
       return (
@@ -123,9 +122,8 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
           empty={empty}
           trimmed={trimmed}
           onSent={sent}
-        >
-          {marks(found)}
-        </CommentBox>
+          v-slots={unmarked ? {} : { default: () => marks(found) }}
+        />
       )
     }
     const openWriter = () => vek.open(write, `addComments.html${id}`, { type_id: id, type: commentType })

@@ -10,7 +10,7 @@ import { circlePost, classicPost, notePost, promisePost } from '../posts/post_bo
 import type { ForwardParams } from '../posts/post_forms'
 import type { PostRecord } from '../posts/post_record'
 import type { Reacted } from '../reactions'
-import { flashBody, libraryBody, moduleBody, newsBody } from './article_body'
+import { flashBody, introduction, libraryBody, moduleBody, newsBody } from './article_body'
 import type { FullArticle, FullDocument } from './article_record'
 import { documentBody } from './document_body'
 import { type Saying, sayingBody } from './saying_body'
@@ -200,7 +200,7 @@ export const contentDetails = {
     title: vek => vek.param('titles'),
     id: ['newsId'],
     find: by('similarNews/findSimilarNewsById'),
-    body: flashBody,
+    body: introduction,
   }),
   saying: detail<Saying>({
     title: '每周金句',

@@ -15,10 +15,10 @@ const DocumentFile = defineComponent((props: { document: FullDocument }) => {
     open.value = shown
   }
   return () => {
-    const { _id, fileId = '', fileidUrl = '', fileName = '附件' } = props.document
+    const { _id, fileId, fileidUrl = '', fileName = '附件' } = props.document
     const audio = /\.(mp3|MP3)/.test(fileidUrl)
     const video = !audio && /\.(mp4|MP4)/.test(fileidUrl)
-    const outside = () => vek.openOnce({ id: fileId, address: fileidUrl, name: fileName }, 'articles')
+    const outside = () => vek.openOnce({ id: fileId || fileidUrl, address: fileidUrl, name: fileName }, 'articles')
     return (
       <>
         <FileRows names={[fileName]} onTap={audio || video ? setOpen(true) : outside} />

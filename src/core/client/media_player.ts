@@ -58,7 +58,21 @@ interface Screen {
 }
 
 /** What plays now, or has played last. A screen beneath goes on playing, but nobody hears two at once. */
-let heard: Player | undefined
+let heard: Pick<Player, 'pause'> | undefined
+
+function hear(now: Pick<Player, 'pause'>): void {
+  if (heard !== now) heard?.pause()
+  heard = now
+}
+
+const ownMedia = new WeakSet<HTMLMediaElement>()
+
+/** What stands in the text of an article has controls of its own. */
+function listen({ target }: Event): void {
+  const media = target as HTMLMediaElement
+  if (!ownMedia.has(media) && !media.muted) hear(media)
+}
+document.addEventListener('play', listen, true)
 
 const positions = () => getObj<Record<string, number>>(cacheKeys.playTime) ?? {}
 
@@ -71,6 +85,7 @@ function createPlayer(
 ): Player {
   const { id, type, fault } = kinds[kind]
   const media = document.createElement(kind === 'audio' ? 'audio' : 'video')
+  ownMedia.add(media)
   const bound = new AbortController()
   const { signal } = bound
   let ready = false
@@ -117,8 +132,7 @@ function createPlayer(
   function started(): void {
     if (player.playing) return
     player.playing = true
-    if (heard !== player) heard?.pause()
-    heard = player
+    hear(player)
     options.onPlay?.()
   }
 
