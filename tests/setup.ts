@@ -1,13 +1,17 @@
 import { afterEach, vi } from 'vitest'
 import { runtime } from '../src/platform/runtime'
-import { closeApp } from './phone'
+import { dropDialogs } from '../src/platform/windows/dialogs'
+import { closeApp, pause } from './phone'
 
 const { system } = runtime
 
 // Test files follow each other in one page, which spares loading the app for each; so a test leaves nothing behind.
-afterEach(() => {
+afterEach(async () => {
   vi.useRealTimers()
   vi.restoreAllMocks()
   runtime.system = system
   closeApp()
+  // An answer that had come already may still say something.
+  await pause(5)
+  dropDialogs()
 })
