@@ -42,6 +42,9 @@ import { payment } from './phone/payment'
 import { pushElsewhere } from './phone/phones'
 import { updates } from './phone/screen_packages'
 import { videoMeetings } from './phone/video_meetings'
+import { activityStatistics } from './statistic/activity_statistics'
+import { meetingStatistics } from './statistic/meeting_statistics'
+import { memberStatistics } from './statistic/member_statistics'
 import { studyColumns } from './study/columns'
 import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
@@ -105,6 +108,10 @@ export const endpoints = endpointTable({
   pushElsewhere,
   updates,
   videoMeetings,
+  // statistic/
+  activityStatistics,
+  meetingStatistics,
+  memberStatistics,
   // study/
   studyColumns,
   studyLibrary,

@@ -8,6 +8,7 @@ import meets from './meets/screens'
 import mine from './mine/screens'
 import notice from './notice/screens'
 import organization from './organization/screens'
+import statistic from './statistic/screens'
 import study from './study/screens'
 
 /** Every screen of the app by its path. */
@@ -21,5 +22,6 @@ export const screens: Screens = {
   ...community,
   ...study,
   ...courses,
+  ...statistic,
   ...customPages,
 }

@@ -24,7 +24,6 @@ export const screensToCome = [
   'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping',
   'gaiban/manage/questionnaireSurvey/questionnaireSurveyList',
   'gaiban/manage/questionnaireSurvey/vote',
-  'gaiban/manage/statistic/statistics',
   'gaiban/manage/workPlan/finishWait',
   'gaiban/manage/workPlan/workPlanList',
   'gaiban/mine/bumenMine',

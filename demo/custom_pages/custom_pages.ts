@@ -181,6 +181,7 @@ const pages: Record<string, CustomPage> = {
           linkButton('党员承诺', 'award', 'red', '../../gaiban/news/promiseMessage.html'),
           linkButton('专题', 'news', 'blue', '../../gaiban/index/special.html'),
           linkButton('群组发帖', 'talk', 'violet', '../../gaiban/forum/messagePublish.html'),
+          linkButton('驾驶舱', 'chart', 'red', '../manage/staticData/indexData.html'),
         ].map(({ attrObj }) => ({ attrObj: { ...attrObj, btnMargin: 8, btnRadius: 12, btnHeight: 88 } })),
       },
     ],

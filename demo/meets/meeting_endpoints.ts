@@ -2,7 +2,6 @@ import dayjs from 'dayjs'
 import type { AttendanceRecord } from '../../src/meets/meeting_record'
 import {
   anyone,
-  byId,
   type Call,
   collection,
   type Endpoints,
@@ -18,6 +17,7 @@ import { notifyPerson } from '../phone/phones'
 import { functionModules } from '../tenant/function_modules'
 import type { Person } from '../tenant/tenant'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
+import { meetingById } from './held_meetings'
 import {
   type Attendance,
   attendanceRecord,
@@ -34,8 +34,11 @@ import {
   stamp,
 } from './meetings'
 
-const meetingOf = ({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting =>
-  byId(meetings(tenant), id, '会议不存在或已被删除')
+function meetingOf({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting {
+  const meeting = meetingById(tenant, id)
+  if (!meeting) throw new Refusal('会议不存在或已被删除')
+  return meeting
+}
 
 /** The meeting, for its organiser. */
 function own(call: Call): Meeting {

@@ -200,7 +200,7 @@ interface Seed {
 }
 
 const day = 1440
-const agenda = ['一、传达学习上级会议精神；', '二、通报本季度支部工作；', '三、讨论下阶段重点任务分工。']
+export const agenda = ['一、传达学习上级会议精神；', '二、通报本季度支部工作；', '三、讨论下阶段重点任务分工。']
 
 /** What the two revised officers and the classic one have launched, by stored type. */
 const seeds: Record<number, Seed[]> = {

@@ -73,19 +73,23 @@ const earlier = collection((tenant): Deed[] => {
   return newestFirst(done)
 })
 
-const cameToMeetings = collection(tenant =>
-  newestFirst(
-    heldMeetings(tenant).flatMap(({ present, start }) => present.map(userId => ({ userId, type: 81, at: start }))),
-  ),
-)
-
 const lessons = new Set(meetingTypes[1].map(({ name }) => name))
 
 /** Any other meeting counts as an activity. */
+const ruleFor = (meetTypeName: string) => (lessons.has(meetTypeName) ? 81 : 70)
+
+const cameToMeetings = collection(tenant =>
+  newestFirst(
+    heldMeetings(tenant).flatMap(({ present, start, meetTypeName }) =>
+      present.map(userId => ({ userId, type: ruleFor(meetTypeName), at: start })),
+    ),
+  ),
+)
+
 const attended: Source = (tenant, from) =>
   meetings(tenant).flatMap(meeting => {
     const state = meetingState(meeting)
-    const type = lessons.has(meeting.meetTypeName) ? 81 : 70
+    const type = ruleFor(meeting.meetTypeName)
     return meeting.attendances
       .map(attendance => ({ attendance, at: attendance.since ?? meeting.start }))
       .filter(({ attendance, at }) => at >= from && [2, 3].includes(attendanceState(meeting, attendance, state)))
@@ -127,3 +131,17 @@ const sources: Source[] = [
 /** All deeds from a moment on. */
 export const deedsFrom = (tenant: Tenant, from: string): Deed[] =>
   sources.flatMap(source => source(tenant, from).filter(({ at }) => at >= from))
+
+/** Days before today do not change any more. */
+const settled = collection(() => ({ day: '', years: new Map<number, Deed[]>() }))
+
+export function deedsOfYear(tenant: Tenant, year: number): Deed[] {
+  const past = settled(tenant)
+  const day = daysAgo(0)
+  if (past.day !== day) Object.assign(past, { day, years: new Map() })
+  const known =
+    past.years.get(year) ??
+    deedsFrom(tenant, `${year}-01-01`).filter(({ at }) => at < day && at.startsWith(String(year)))
+  past.years.set(year, known)
+  return day.startsWith(String(year)) ? [...known, ...deedsFrom(tenant, day)] : known
+}

@@ -23,7 +23,7 @@ const organizationFields = {
 } as const
 
 /** The tops of the part of the tree on which someone holds a role: an officer all, a secretary the own branch. */
-function tops({ tenant, user }: Call): Branch[] {
+export function tops({ tenant, user }: Pick<Call, 'tenant' | 'user'>): Branch[] {
   if (user.officer) return tenant.below('0')
   return user.isrec ? tenant.branches.filter(({ _id }) => _id === user.bumenId) : []
 }
@@ -75,7 +75,7 @@ function item(person: Person): PersonItem {
   return { _id, name, avatar, bumenName, postName, type, gender, upperCaseSpell, laborRepresentative, ...organizations }
 }
 
-const transfers = collection<(TransferRecord & { frameworkType: string })[]>(() => [])
+export const transfers = collection<(TransferRecord & { frameworkType: string })[]>(() => [])
 
 const duties = ['书记', '副书记', '组织委员', '宣传委员', '纪检委员']
 
@@ -127,6 +127,18 @@ export const organization: Endpoints = {
     const kind = fields.frameworkType === '1' ? '工会' : '团支部'
     const branches = tenant.branches.filter(({ bumenTypeId }) => bumenTypeId === '5')
     return branches.map(branch => ({ ...branch, name: branch.name.replace('党支部', kind) }))
+  },
+  'user/findBybumenId'({ tenant, fields }) {
+    const branch = tenant.branch(fields.bumenId)
+    if (!branch) return {}
+    const [secretary, deputy] = leaders(tenant, branch._id).map(({ _id }) => tenant.person(_id))
+    return {
+      name: secretary?.name,
+      phone: secretary?.phone,
+      bumenName: branch.name,
+      contactName: deputy?.name,
+      contactPhone: deputy?.phone,
+    }
   },
   'user/queryBumenId': ({ tenant, fields }) => tenant.members(fields.bumenId).map(item),
   'user/findUserList': ({ tenant }) => tenant.people.filter(({ pub }) => !pub).map(item),

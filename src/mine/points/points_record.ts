@@ -34,6 +34,17 @@ export interface PersonRanking {
   list: RankedPerson[]
 }
 
+/** A person and a branch as the cockpit ranks them, by the points of one year. */
+export type CockpitPerson = RankedPerson
+
+export interface CockpitBranch {
+  _id: string
+  name: string
+  avgScore: number
+  /** Not every ranking tells the sum. */
+  scoreTotal?: number
+}
+
 export interface RankedBranch {
   bumenId: string
   typeName: string

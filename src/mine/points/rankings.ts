@@ -1,9 +1,11 @@
+import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { cutText, orNone } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import type { Params } from '../../platform/windows/windows'
 import type {
   BranchPointsParams,
+  CockpitBranch,
   PersonPointsParams,
   PersonRanking,
   RankedBranch,
@@ -118,6 +120,34 @@ const members = {
   medals: true,
 } as const
 
+/** In the statistics, persons open nothing and branches their members. */
+const plainPerson = ({ _id: id, name, bumenName, totalScore }: RankedPerson): RankLine => ({
+  id,
+  name,
+  line: cutText(bumenName, 18),
+  value: totalScore,
+})
+
+const statisticBranch = ({ _id, name, avgScore }: CockpitBranch): RankLine => ({
+  id: _id,
+  name: cutText(name, 12),
+  value: avgScore,
+  opens: ['../../mine/scoreDetailBumen.html', { bumenId: _id, bumenName: name } satisfies BranchPointsParams],
+})
+
+/** The cockpit speaks of the best only to the best. */
+const toTheFirst =
+  <R>(texts: (best: R, sort: unknown) => unknown[]) =>
+  (_: Look, { sort }: { sort?: unknown }, [best]: R[]): RankHead | undefined =>
+    best && same(sort, 1) ? { texts: texts(best, sort) } : undefined
+
+function ownStatisticBranch({ vek }: Look, _: unknown, branches: CockpitBranch[]): RankHead | undefined {
+  const at = branches.findIndex(({ _id }) => same(_id, vek.currentUser()?.bumenId))
+  if (at < 0) return
+  const { name, value, opens } = statisticBranch(branches[at])
+  return { texts: [name, `第${at + 1}名`, value], opens }
+}
+
 export const rankings = {
   classicPeople: { ...people, narrowed: true, row: person(({ bumenName }) => orNone(cutText(bumenName, 18))) },
   revisedPeople: { ...people, row: person(({ bumenName }) => bumenName) },
@@ -125,4 +155,28 @@ export const rankings = {
   revisedBranches: { ...branches, row: branch, head: ownBranch },
   classicMembers: { ...members, row: person(({ bumenName }) => bumenName) },
   revisedMembers: { ...members, row: person(), head: averages },
+  cockpitPeople: {
+    endpoint: 'scoreRanking/statistics/getUserScoreRanking',
+    medals: true,
+    row: plainPerson,
+    head: toTheFirst<RankedPerson>(({ totalScore }, sort) => [`我的排名：${sort}`, `总积分：${totalScore}`]),
+  },
+  cockpitBranches: {
+    endpoint: 'scoreRanking/statistics/getBumenScoreRanking',
+    medals: true,
+    row: statisticBranch,
+    head: toTheFirst<CockpitBranch>(({ scoreTotal }) => ['第一名', scoreTotal]),
+  },
+  dashboardPeople: {
+    ...people,
+    row: plainPerson,
+    head: (look: Look, answer: PersonRanking) => ({ texts: ownPlace(look, answer).texts }),
+  },
+  dashboardBranches: {
+    endpoint: 'score/scoreRankingBumen',
+    once: true,
+    medals: true,
+    row: statisticBranch,
+    head: ownStatisticBranch,
+  },
 } satisfies Record<string, AnyRanking>

@@ -49,4 +49,11 @@ const queryCondition: BranchPicker = {
   closed: ({ chkDisabled, bumenTypeId }) => !!chkDisabled && !['3', '4', '5'].includes(String(bumenTypeId)),
 }
 
-export const branchPickers = { meeting, activity, revisedMeeting, transfer, branchMeetings, queryCondition }
+/** Whose figures the cockpit shows. */
+const statistics: BranchPicker = {
+  title: '选择组织',
+  request: 'zTreeData/queryRoleReuseBumenByCode',
+  role: () => 'organizationLifeStatistics',
+}
+
+export const branchPickers = { meeting, activity, revisedMeeting, transfer, branchMeetings, queryCondition, statistics }

@@ -24,12 +24,12 @@ interface Touched extends ChartItem {
   percent: number
 }
 
-function pie({ kind, items, caption, shares }: ChartRecord, ground: Ground): EChartsCoreOption {
+function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, ground: Ground): EChartsCoreOption {
   const { width, px, ink, muted, slice } = ground
   // Long labels need the room at the sides.
-  const size = shares && width < px(340) ? 0.75 : 1
+  const size = shares ? Math.min(Math.max((width / 2 - px(104)) / px(77), 0.5), 1) : 1
   const tip = ({ name, value, percent }: Touched) =>
-    [caption, `${name}：${share(value, percent)}`].filter(Boolean).join('\n')
+    [caption, `${name}${joint}${share(value, percent)}`].filter(Boolean).join('\n')
   const label = ({ name, value, percent }: Touched) => (shares ? `${name}\n${share(value, percent)}` : name)
   return {
     color: items.map((_, at) => slice(at)),
@@ -46,6 +46,7 @@ function pie({ kind, items, caption, shares }: ChartRecord, ground: Ground): ECh
       pageIconColor: ink,
       pageTextStyle: { fontSize: px(12), color: muted },
       textStyle: { fontSize: px(13), color: ink },
+      formatter: (name: string) => items.find(item => item.name === name)?.short ?? name,
     },
     series: {
       type: 'pie',
@@ -65,7 +66,7 @@ function filled(record: ChartRecord): (ChartItem | undefined)[] {
 }
 
 function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
-  const { kind, caption, percent, window, pairs } = record
+  const { kind, caption, along, percent, window, pairs } = record
   const { width, px, theme, ink, muted, line } = ground
   const items = filled(record)
   const unit = percent ? '%' : ''
@@ -75,9 +76,11 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
   const place = Math.max((width - px(60)) / shown - px(4), px(25))
   const whole = { width: pairs ? undefined : place, overflow: 'break', lineHeight: px(15) }
   return {
-    grid: { left: px(12), right: px(12), top: px(caption ? 44 : 24), bottom: px(8), outerBoundsMode: 'same' },
+    grid: { left: px(12), right: px(12), top: px(caption ? 4 : 24), bottom: px(8), outerBoundsMode: 'same' },
     xAxis: {
       type: 'category',
+      name: along,
+      nameTextStyle: text,
       data: items.map(item => (pairs ? inPairs(item?.name ?? '') : (item?.name ?? ''))),
       boundaryGap: kind !== 'curve',
       axisTick: { show: false },

@@ -8,6 +8,10 @@ export interface ChartRecord {
   items: ChartItem[]
   /** Over the value axis, or at the head of a slice's tip. */
   caption?: string
+  /** Names what stands along the bottom. */
+  along?: string
+  /** Parts name and value in a slice's tip. */
+  joint?: string
   /** The values are per cent of something. */
   percent?: boolean
   /** So many bars or points stand in view, and the others come with a pull; their names stand slanted. */
@@ -23,6 +27,8 @@ export interface ChartRecord {
 export interface ChartItem {
   name: string
   value: number
+  /** What the legend shows for a long name. */
+  short?: string
 }
 
 export const pagesOf = ({ items, window = items.length }: ChartRecord) => Math.ceil(items.length / window) || 0

@@ -1,4 +1,5 @@
 import { Circle } from 'vant'
+import type { FunctionalComponent } from 'vue'
 
 interface Props {
   percent: number
@@ -6,24 +7,38 @@ interface Props {
   text?: string
   /** Stands below the number. */
   label?: string
+  /** Tells rings apart that stand side by side: the place among them. */
+  colour?: number
 }
 
+/** The golden angle, as in the charts. */
+const turn = 137.5
+
 /** How much of something is done. */
-export function ProgressRing({ percent, text = String(percent), label }: Props) {
+export const ProgressRing: FunctionalComponent<Props> = (
+  { percent, text = String(percent), label, colour },
+  { slots },
+) => {
+  const own = colour !== undefined
   return (
     <Circle
       class="flex-none"
       // Some answers hold it as digits in a text.
       currentRate={Number(percent) || 0}
-      size={`${66 / 17}rem`}
+      size={`${(own ? 76 : 66) / 17}rem`}
       strokeWidth={70}
-      color="#6cb3d6"
+      color={own ? 'var(--theme)' : '#6cb3d6'}
+      style={own && { filter: `hue-rotate(${colour * turn}deg)` }}
       layerColor="var(--color-line)"
       strokeLinecap="butt"
     >
       <span class="flex h-full flex-col items-center justify-center text-xs leading-tight">
-        <span>{text}%</span>
-        {label && <span class="text-muted">{label}</span>}
+        {slots.default?.() ?? (
+          <>
+            <span>{text}%</span>
+            {label && <span class="text-muted">{label}</span>}
+          </>
+        )}
       </span>
     </Circle>
   )

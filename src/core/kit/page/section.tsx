@@ -6,16 +6,19 @@ interface Props {
   title: string
   /** Stands in brackets beside the title. */
   note?: string
+  /** Follows the title and its note. */
+  mark?: string
   /** All of it can be tapped. */
   onOpen?: () => void
 }
 
 /** A part of a long page under a heading of its own, with a band of ground above it. */
-export const Section: FunctionalComponent<Props> = ({ title, note, onOpen }, { slots }) => {
+export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen }, { slots }) => {
   const heading = (
     <>
       {title}
       {note && <span class="ml-1 text-sm font-normal text-muted">({note})</span>}
+      {mark && <span class="ml-1 text-sm text-muted">{mark}</span>}
     </>
   )
   if (!onOpen)

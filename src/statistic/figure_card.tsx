@@ -1,0 +1,30 @@
+import { RetryLine } from '../core/kit/page/retry'
+import { Section } from '../core/kit/page/section'
+import { ChoiceFields } from './choice_fields'
+import { Drawn } from './drawings'
+import type { LoadedCard } from './figures'
+
+/** Figures under one heading, with what they can be asked for. */
+export function FigureCard({ loaded }: { loaded: LoadedCard }) {
+  const { card, scope, figures, load } = loaded
+  const { title, note, mark, choices } = card
+  if (!choices && figures.every(({ drawings, failed }) => !failed && drawings?.length === 0))
+    return <p class="border-t-8 border-ground py-10 text-center text-muted">暂无数据</p>
+  return (
+    <Section title={title} note={typeof note === 'function' ? note(scope) : note} mark={mark}>
+      {choices && (
+        <div class="mb-4">
+          <ChoiceFields choices={choices} scope={scope} onChange={load} />
+        </div>
+      )}
+      {figures.map(({ drawings, failed, load }, at) => (
+        <div key={at}>
+          {drawings?.map((drawing, at) => (
+            <Drawn key={at} drawing={drawing} />
+          ))}
+          {failed && <RetryLine onTap={load} />}
+        </div>
+      ))}
+    </Section>
+  )
+}

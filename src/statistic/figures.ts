@@ -1,0 +1,63 @@
+import { shallowReactive } from 'vue'
+import type { Fields } from '../core/client/request_client'
+import type { Vek } from '../core/client/vek'
+import type { Card, Drawing, Figure, Scope } from './dashboard_record'
+
+export interface LoadedFigure {
+  /** Undefined until there is something to draw. */
+  drawings?: Drawing[]
+  failed: boolean
+  load: () => void
+}
+
+export interface LoadedCard {
+  card: Card
+  scope: Scope
+  figures: LoadedFigure[]
+  load: () => void
+}
+
+/** Begins with this year, and with all that the user may see. */
+export const newScope = (vek: Vek): Scope =>
+  shallowReactive({
+    year: new Date().getFullYear(),
+    branch: '',
+    branchName: vek.currentUser()?.bumenName ?? '',
+    kind: 1,
+  })
+
+/** What one answer shows. It stays until the next one is there; an answer that a newer question overtook is dropped. */
+function useFigure(vek: Vek, figure: Figure, scope: Scope, fields?: (scope: Scope) => Fields): LoadedFigure {
+  let turn = 0
+  const loaded: LoadedFigure = shallowReactive({
+    drawings: figure.before,
+    failed: false,
+    load() {
+      const mine = ++turn
+      const asked = { ...scope }
+      let found: Drawing[] | undefined
+      const take = (answer: unknown) => {
+        if (mine !== turn || answer === null) return
+        found = figure.read(answer, asked)
+        if (found) loaded.drawings = found
+      }
+      const ended = () => {
+        if (mine === turn) loaded.failed = !found
+      }
+      vek.ajax(figure.endpoint, { ...fields?.(asked), ...figure.fields?.(asked) }, take, { ended })
+    },
+  })
+  return loaded
+}
+
+export function useCard(vek: Vek, card: Card, scope: Scope, fields?: (scope: Scope) => Fields): LoadedCard {
+  const figures = card.figures.map(figure => useFigure(vek, figure, scope, fields))
+  return {
+    card,
+    scope,
+    figures,
+    load() {
+      for (const figure of figures) figure.load()
+    },
+  }
+}

@@ -1,0 +1,15 @@
+import { type Screens, screen } from '../core/kit/screens'
+
+const dashboard = () => import('./dashboard')
+
+export default {
+  'dy/manage/staticData/indexData': screen(dashboard, { dashboard: 'cockpit' }),
+  'dy/manage/staticData/selectBumen': screen(() => import('../organization/pickers/branch_tree'), {
+    picker: 'statistics',
+  }),
+  'dy/manage/staticData/everyEcharts': screen(() => import('./meeting_counts')),
+  'dy/manage/staticData/List': screen(() => import('./meetings_held')),
+  'dy/manage/staticData/coutent': screen(() => import('./meeting_text')),
+  'gaiban/manage/statistic/statistics': screen(dashboard, { dashboard: 'memberDashboard' }),
+  'gaiban/manage/statistic/newstatistics': screen(dashboard, { dashboard: 'memberDashboard' }),
+} satisfies Screens
