@@ -43,6 +43,7 @@ import { pushElsewhere } from './phone/phones'
 import { updates } from './phone/screen_packages'
 import { videoMeetings } from './phone/video_meetings'
 import { activityStatistics } from './statistic/activity_statistics'
+import { counselling } from './statistic/counselling'
 import { meetingStatistics } from './statistic/meeting_statistics'
 import { memberStatistics } from './statistic/member_statistics'
 import { studyColumns } from './study/columns'
@@ -110,6 +111,7 @@ export const endpoints = endpointTable({
   videoMeetings,
   // statistic/
   activityStatistics,
+  counselling,
   meetingStatistics,
   memberStatistics,
   // study/

@@ -14,6 +14,8 @@ export const settings = {
   officeRoot: slashed(env.VITE_OFFICE_ROOT) ?? `${location.origin}/r/`,
   /** The root of the outside points-mall shop. */
   shoppingUrl: env.VITE_SHOPPING_URL ?? `${location.origin}/shop/`,
+  /** The entry page of the outside counselling service. */
+  counsellingUrl: slashed(env.VITE_COUNSELLING_URL) ?? `${location.origin}/counselling/`,
   /** The outside web site for study. */
   studySite: env.VITE_STUDY_SITE ?? `${location.origin}/modulepc/study.html`,
   /** The page of the iOS app store where users rate the app. */

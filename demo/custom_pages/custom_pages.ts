@@ -182,6 +182,8 @@ const pages: Record<string, CustomPage> = {
           linkButton('专题', 'news', 'blue', '../../gaiban/index/special.html'),
           linkButton('群组发帖', 'talk', 'violet', '../../gaiban/forum/messagePublish.html'),
           linkButton('驾驶舱', 'chart', 'red', '../manage/staticData/indexData.html'),
+          linkButton('升国旗', 'star', 'red', '../index/raisingNationalFlag.html'),
+          linkButton('心理服务', 'talk', 'teal', '../manage/tripartiteSystem/qyxl.html'),
         ].map(({ attrObj }) => ({ attrObj: { ...attrObj, btnMargin: 8, btnRadius: 12, btnHeight: 88 } })),
       },
     ],

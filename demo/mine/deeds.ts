@@ -62,8 +62,9 @@ const earlier = collection((tenant): Deed[] => {
     .filter(({ pub }) => !pub)
     .flatMap(({ _id: userId }) => {
       const random = dice(Number(userId))
-      return Array.from({ length: 25 + Math.floor(random() * 45) }, () => {
-        const ago = Math.floor(random() ** 4 * days.length)
+      return Array.from({ length: 25 + Math.floor(random() * 45) }, (_, at) => {
+        // Every other one is recent, so that there are some of today.
+        const ago = Math.floor(random() ** (at % 2 ? 4 : 1) * days.length)
         const minute = random() * (ago ? 1439 : today)
         const type = usual[Math.floor(random() * usual.length)]
         const seconds = studies.has(type) ? Math.round(120 + random() * 2400) : undefined

@@ -1,3 +1,15 @@
+import { md5 } from 'js-md5'
+
+/** What the counselling service and this server alone know. */
+export const counsellingSecret = 'quiet-harbour'
+
+const signedBy = (visitor: Record<string, string>) =>
+  md5(
+    Object.entries({ ...visitor, qyxlAppSecret: counsellingSecret })
+      .map(([name, value]) => `${name}=${value}`)
+      .join('&'),
+  ).toUpperCase()
+
 /** Pages that the server shows by itself, by their path on its address. */
 const pages: Record<string, (url: URL) => string> = {
   '/modulepc/argements/kestraagreement.html': () =>
@@ -23,6 +35,14 @@ const pages: Record<string, (url: URL) => string> = {
       ['周志强', '会议材料已经发在通知里，请大家先看第二部分。'],
       ['林雪', '收到，我补充了上周的数据。'],
     ]),
+  '/counselling/'({ searchParams }) {
+    const { qyxlAppSign, ...visitor } = Object.fromEntries(searchParams)
+    const valid = signedBy(visitor) === qyxlAppSign
+    return article('心理服务', [
+      ['来访者', valid ? visitor.userName : '签名无效，请从应用重新进入'],
+      ['今日开放', '心理测评、睡眠课堂、预约咨询师'],
+    ])
+  },
   '/shop/': url =>
     article('积分商城', [
       ['会员', url.searchParams.get('access_token') ?? ''],

@@ -12,4 +12,6 @@ export default {
   'dy/manage/staticData/coutent': screen(() => import('./meeting_text')),
   'gaiban/manage/statistic/statistics': screen(dashboard, { dashboard: 'memberDashboard' }),
   'gaiban/manage/statistic/newstatistics': screen(dashboard, { dashboard: 'memberDashboard' }),
+  'dy/index/raisingNationalFlag': screen(() => import('./flag/flag_raising')),
+  'dy/manage/tripartiteSystem/qyxl': screen(() => import('./counselling')),
 } satisfies Screens

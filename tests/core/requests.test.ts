@@ -208,6 +208,8 @@ test('the console never shows a secret', () => {
   expect(masked('{"user":{"name":"甲"},"token":{"access_token":"t","id":5}}')).toBe(
     '{"user":{"name":"甲"},"token":"***"}',
   )
+  const within = JSON.stringify({ data: JSON.stringify({ appSecret: 's', id: 5 }) })
+  expect(masked(within)).toBe(within.replace('\\"s\\"', '\\"***\\"'))
 })
 
 test('connection types have the names that screens know', () => {

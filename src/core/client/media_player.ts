@@ -47,6 +47,7 @@ export interface Player {
   setFull: (full: boolean) => void
   /** Goes to a part of the length, from 0 to 1. */
   seek: (part: number) => void
+  mute: (muted: boolean) => void
   pause: (failed?: boolean) => void
   release: () => void
 }
@@ -109,6 +110,9 @@ function createPlayer(
     seek(part) {
       // A position of 0 would not take the place of the one that is kept.
       media.currentTime = Math.max(part, 1e-4) * player.duration
+    },
+    mute(muted) {
+      media.muted = muted
     },
     pause(failed = false) {
       media.pause()

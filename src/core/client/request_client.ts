@@ -269,7 +269,11 @@ const secretName = /token|pass|pwd|secret|sign|key|code|captcha/i
 export function masked(text: string): string {
   const answer = readAnswer(text)
   if (typeof answer === 'object') {
-    return JSON.stringify(answer, (name, value) => (name && secretName.test(name) ? '***' : value))
+    return JSON.stringify(answer, (name, value) => {
+      if (name && secretName.test(name)) return '***'
+      // Some answers hold a record as text.
+      return typeof value === 'string' && /^\s*[{[]/.test(value) ? masked(value) : value
+    })
   }
   return text.replace(/([^?&=\s]+)=([^&\s]*)/g, (pair, name) => (secretName.test(name) ? `${name}=***` : pair))
 }
