@@ -1,7 +1,7 @@
 import { cutText } from '../core/client/texts'
 import type { ChartRecord } from '../core/kit/charts/chart_record'
 import type { Card, Dashboard, Figure } from './dashboard_record'
-import { item, type Moves, ofList, ofRecord, sumOfMoves } from './readers'
+import { item, type Moves, ofList, ofRecord, ofSome, sumOfMoves } from './readers'
 import type { DrillDownParams, RateItem, SliceItem } from './statistics_record'
 
 const rateChart = (kind: 'bars' | 'area', rates: RateItem[]): ChartRecord => ({
@@ -19,12 +19,12 @@ const rates = (title: string, name: string, opens = false): Card => ({
   figures: [
     {
       endpoint: `organizationLife/statistics/${name}`,
-      read: ofList<RateItem>((rates, { year }) => {
+      read: ofSome<RateItem>((rates, { year }) => {
         const meetings = (at: number) => {
           const { orgId: bumenid, orgName: titleName } = rates[at]
           return ['everyEcharts.html', { bumenid, name: String(year), titleName } satisfies DrillDownParams] as const
         }
-        return rates.length ? [{ chart: rateChart('bars', rates), opens: opens ? meetings : undefined }] : []
+        return [{ chart: rateChart('bars', rates), opens: opens ? meetings : undefined }]
       }),
     },
   ],

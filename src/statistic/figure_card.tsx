@@ -8,8 +8,9 @@ import type { LoadedCard } from './figures'
 export function FigureCard({ loaded }: { loaded: LoadedCard }) {
   const { card, scope, figures, load } = loaded
   const { title, note, mark, choices } = card
+  const nothing = <p class="py-10 text-center text-muted">暂无数据</p>
   if (!choices && figures.every(({ drawings, failed }) => !failed && drawings?.length === 0))
-    return <p class="border-t-8 border-ground py-10 text-center text-muted">暂无数据</p>
+    return <div class="border-t-8 border-ground">{nothing}</div>
   return (
     <Section title={title} note={typeof note === 'function' ? note(scope) : note} mark={mark}>
       {choices && (
@@ -22,6 +23,7 @@ export function FigureCard({ loaded }: { loaded: LoadedCard }) {
           {drawings?.map((drawing, at) => (
             <Drawn key={at} drawing={drawing} />
           ))}
+          {drawings?.length === 0 && !failed && nothing}
           {failed && <RetryLine onTap={load} />}
         </div>
       ))}

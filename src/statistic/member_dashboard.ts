@@ -1,7 +1,7 @@
 import { cutText, textOf } from '../core/client/texts'
 import type { ChartItem } from '../core/kit/charts/chart_record'
 import type { Card, Dashboard, Figure, Scope } from './dashboard_record'
-import { item, type Moves, ofList, ofRecord, sumOfMoves } from './readers'
+import { item, type Moves, ofList, ofRecord, ofSome, sumOfMoves } from './readers'
 import { ageBands, type CompletionRow } from './statistics_record'
 
 /** A long name keeps its first two letters and its last four. */
@@ -23,7 +23,7 @@ const lessonsHeld: Card = {
     {
       endpoint: 'app/count/getThreeCurriculum',
       fields: scope => ({ time: time(scope), type: scope.kind, BumenId: scope.branch }),
-      read: ofList<CompletionRow>(rows => [
+      read: ofSome<CompletionRow>(rows => [
         {
           head: ['名次', '组织', '应开', '实开', '完成率'],
           lines: rows.map(({ sort, bumename, should, reality, finish }) => [
@@ -46,7 +46,7 @@ const lessonKinds: Card = {
     {
       endpoint: 'app/newConferenceStatistics/getCurriculum',
       fields: scope => ({ time: time(scope), BumenId: scope.branch }),
-      read: ofList<{ meetTypeName: string; reality: number }>(rows => [
+      read: ofSome<{ meetTypeName: string; reality: number }>(rows => [
         {
           chart: {
             kind: 'pie',

@@ -12,6 +12,10 @@ export const ofList =
     return rows && draw(rows, scope)
   }
 
+/** Where nothing to draw is said in words. */
+export const ofSome = <T>(draw: (rows: T[], scope: Scope) => Drawing[]) =>
+  ofList<T>((rows, scope) => (rows.length ? draw(rows, scope) : []))
+
 export const ofRecord =
   <T extends object>(draw: (record: T, scope: Scope) => Drawing[]): Figure['read'] =>
   (answer, scope) => {
