@@ -7,6 +7,7 @@ import { firstPasses } from '../courses/exam_store'
 import { finishedDays } from '../courses/reading'
 import { heldMeetings } from '../meets/held_meetings'
 import { attendanceState, meetingState, meetings, meetingTypes } from '../meets/meetings'
+import { activities } from '../notice/activities'
 import { daysAgo } from '../tenant/module_records'
 import { removedFrom } from '../tenant/removed'
 import { dice, type Tenant, two } from '../tenant/tenant'
@@ -43,7 +44,7 @@ const writing =
   }
 
 /** What people did in the two years before this server began, where no field of work has records of it. */
-const usual = [99, 99, 99, 3, 1, 401, 2, 909, 99, 1, 401, 70, 3, 402]
+const usual = [99, 99, 99, 3, 1, 401, 2, 909, 99, 1, 401, 3, 402]
 
 const studies = new Set([1, 2, 3, 99, 909])
 
@@ -104,6 +105,10 @@ const sources: Source[] = [
   (tenant, from) => recent(earlier(tenant), from),
   (tenant, from) => recent(cameToMeetings(tenant), from),
   attended,
+  tenant =>
+    activities(tenant).flatMap(({ people }) =>
+      people.flatMap(({ userId, signed }) => (signed ? { userId, type: 70, at: signed } : [])),
+    ),
   tenant =>
     readings(tenant).map(({ userId, type, createTime, time }) => ({
       userId,

@@ -42,7 +42,8 @@ export interface Activity {
   places?: number
   /** Only these take part; everybody may when it is left out. */
   invited?: string[]
-  people: { userId: string; signed?: boolean }[]
+  /** Who has enrolled, and when they signed in. */
+  people: { userId: string; signed?: string }[]
   /** Views from before, and who has looked at it since. */
   times: number
   viewers: Set<string>
@@ -112,7 +113,10 @@ export const activities = recordsOf<Activity>(kinds, (category, place, tenant) =
       enrollUntil: stamp(at === 0 && place % 3 === 2 ? dayjs().subtract(1, 'day') : end),
       places: at === 1 && place % 3 === 0 ? coming.length : undefined,
       invited: category.functionType === chosenPeople ? invited.map(({ _id }) => _id) : undefined,
-      people: coming.map(({ _id }, person) => ({ userId: _id, signed: over && person % 6 !== 4 })),
+      people: coming.map(({ _id }, person) => ({
+        userId: _id,
+        signed: over && person % 6 !== 4 ? stamp(start) : undefined,
+      })),
       times: coming.length * 7,
       viewers: new Set(),
       activitRecoud:
@@ -170,7 +174,7 @@ export const activitySignIn = {
   take({ people }: Activity, { _id }: Person) {
     const mine = people.find(({ userId }) => userId === _id)
     if (!mine) throw new Refusal('您还没有报名，请先报名再签到')
-    mine.signed = true
+    mine.signed = stamp(undefined)
   },
 }
 

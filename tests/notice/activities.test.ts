@@ -194,7 +194,7 @@ test('a member signs in by the organiser’s code, and only after enrolling', as
   await see(/林雪签到成功/)
   await tap('取消')
   await see('已报名1人：')
-  expect(activity.people).toEqual([{ userId: account(demo, members.revised)._id, signed: true }])
+  expect(activity.people).toEqual([{ userId: account(demo, members.revised)._id, signed: expect.any(String) }])
 })
 
 test('a classic activity for chosen people names them, and a logo that does not arrive is not shown', async () => {
