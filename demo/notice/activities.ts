@@ -148,7 +148,8 @@ const record =
     const { people, start, end, enrollUntil, createTime, categoryId, userId } = activity
     const { name: userName, avatar } = tenant.person(userId) ?? {}
     const mine = people.find(({ userId }) => userId === user._id)
-    const range = (from: string, to: string) => `${from.slice(5)} 至 ${to.slice(5)}`
+    const range = (from: string, to: string) =>
+      `${from.slice(5)} 至 ${to.slice(from.slice(0, 10) === to.slice(0, 10) ? 11 : 5)}`
     return {
       ...{ _id, title, address, content, logo, banner, activitRecoud, images },
       ...{ categoryId, userId, userName, avatar },

@@ -136,29 +136,32 @@ type FacesProps = Extract<Block, { faces: unknown }> & { onAct: (act: Act) => vo
 
 function Faces({ faces, label, screen, all, onAct }: FacesProps) {
   return (
-    <div class="flex min-h-11 items-center gap-1 border-t border-line pt-2">
-      <span class="min-w-0 flex-1">{label}</span>
-      {faces.map(({ _id: userId, name, avatar }) => (
-        <button
-          key={userId}
-          type="button"
-          class="flex-none"
-          aria-label={name}
-          onClick={() => onAct(to(screen, { userId }))}
-        >
-          <Avatar class="size-11 border-2 border-white" fileId={avatar} />
-        </button>
-      ))}
-      {all && (
-        <button
-          type="button"
-          class="-mr-3 grid size-11 flex-none place-items-center text-faint"
-          aria-label="全部"
-          onClick={() => onAct(all)}
-        >
-          <Icon name="next" />
-        </button>
-      )}
+    <div class="flex min-h-11 flex-wrap items-center gap-1 border-t border-line pt-2">
+      {/* Large letters may take a line of their own. */}
+      <span class="min-w-max flex-1">{label}</span>
+      <span class="ml-auto flex items-center gap-1">
+        {faces.map(({ _id: userId, name, avatar }) => (
+          <button
+            key={userId}
+            type="button"
+            class="flex-none"
+            aria-label={name}
+            onClick={() => onAct(to(screen, { userId }))}
+          >
+            <Avatar class="size-11 border-2 border-white" fileId={avatar} />
+          </button>
+        ))}
+        {all && (
+          <button
+            type="button"
+            class="-mr-3 grid size-11 flex-none place-items-center text-faint"
+            aria-label="全部"
+            onClick={() => onAct(all)}
+          >
+            <Icon name="next" />
+          </button>
+        )}
+      </span>
     </div>
   )
 }
