@@ -31,15 +31,14 @@ export default defineComponent(() => {
     () => ({ tcond: state.tcond, categoryId: state.categoryId }),
     { noload: true },
   )
-  vek.ajax(
-    activityCategories,
-    {},
-    answer => {
+  function loadCategories(noload = false): void {
+    const take = (answer: unknown) => {
       const found = readPage<Option>(answer)?.items ?? []
       state.categories = found.map(({ _id, name }) => ({ text: name, value: String(_id) }))
-    },
-    { noload: true },
-  )
+    }
+    vek.ajax(activityCategories, {}, take, { noload })
+  }
+  loadCategories(true)
   vek.window.on('backFun', activities.refresh)
 
   function narrow(filter: { tcond?: string; categoryId?: string }): void {
@@ -52,6 +51,7 @@ export default defineComponent(() => {
       modelValue={value}
       options={choices}
       titleClass={value && 'text-theme!'}
+      onOpen={() => choices.length || loadCategories()}
       onUpdate:modelValue={choose}
     />
   )

@@ -26,7 +26,7 @@ const room: DetailKind<RoomRecord, Answers> = {
     {
       blocks: [
         { heading: name },
-        { facts: [['clock', `${createTime}添加`]] },
+        { facts: [['clock', createTime && `${createTime}添加`]] },
         { pictures: [smallPicture(image)], previews: image ? [storedAddress(image)] : undefined },
         { text: content },
         {

@@ -88,12 +88,14 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
   if ('banner' in block)
     return block.banner && <img class="max-h-56 w-full rounded-lg bg-ground object-cover" src={block.banner} alt="" />
   if ('facts' in block)
-    return block.facts.map(([icon, text]) => (
-      <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere first:mt-0">
-        <Icon name={icon} class="mt-0.5 size-5!" />
-        <Dated text={textOf(text)} />
-      </p>
-    ))
+    return block.facts
+      .filter(([, text]) => textOf(text))
+      .map(([icon, text]) => (
+        <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere first:mt-0">
+          <Icon name={icon} class="mt-0.5 size-5!" />
+          <Dated text={textOf(text)} />
+        </p>
+      ))
   if ('pictures' in block) return block.pictures?.length ? <Gallery {...block} /> : null
   if ('files' in block) return block.files.length ? <Attachments files={block.files} registry={block.registry} /> : null
   if ('names' in block) return block.names?.length ? <FileNames names={block.names} hint={block.hint} /> : null
