@@ -273,8 +273,11 @@ test('a classic record wants something new, and names new pictures before the ot
 
 test('a list of activities is narrowed by time or by category, never by both', async () => {
   const demo = await openApp({ phone: members.revised })
+  // They are asked for again with the menu.
+  demo.fail('manage/activity/findActivityCategorys', 'break')
   openScreen('gaiban/manage/activityList')
   await see('沿江志愿清洁日')
+  demo.fail('manage/activity/findActivityCategorys', null)
   const asked = watchRequests(demo)
   for (const [menu, choice] of [
     ['活动时间', '最近一周'],
@@ -286,7 +289,8 @@ test('a list of activities is narrowed by time or by category, never by both', a
     await answered()
   }
   const categoryId = moduleOf(demo, 'zhiYuanFuWu')._id
-  expect(asked.map(([, { tcond, categoryId }]) => [tcond, categoryId])).toEqual([
+  const lists = asked.filter(([endpoint]) => endpoint === 'manage/activity/findActivitys')
+  expect(lists.map(([, { tcond, categoryId }]) => [tcond, categoryId])).toEqual([
     ['1', ''],
     ['', categoryId],
     ['', ''],

@@ -224,6 +224,7 @@ const classicRecord = (vek: Vek) =>
           ],
         ],
         save: `${classicActivities}uprecord`,
+        bare: true,
       },
     ],
   })
