@@ -6,7 +6,8 @@ import { answering, enter, find, gone, onScreen, openApp, openScreen, see, tap, 
 
 const reader = '13800000003'
 const page = (data: unknown[]) => ({ data, page: 1, pages: 1 })
-const picture = 'https://example.org/none.png'
+/** Beside the stored files, so that it can load. */
+const picture = '../images/guide1.svg'
 const field = '请输入关键字'
 
 test('party affairs open whatever their type is; what was read for a whole second counts', async () => {

@@ -157,4 +157,14 @@ test('the confirm popup of a screen acts once, and only on a yes', async () => {
   yes.click()
   await gone('确定撤回吗？')
   expect(act).toHaveBeenCalledOnce()
+
+  // While it fades out, the back key is meant for the screen already.
+  const { style } = document.documentElement
+  const usual = style.getPropertyValue('--van-duration-base')
+  style.setProperty('--van-duration-base', '2s')
+  popup.initPoper('提示', '确定撤回吗？', act)
+  await tap('取消')
+  pressBack()
+  style.setProperty('--van-duration-base', usual)
+  expect(window.closed).toBe(true)
 })

@@ -202,6 +202,26 @@ test('an answer that comes after the screen has closed does nothing to it', asyn
   expect(callback).not.toHaveBeenCalled()
 })
 
+test('what the server still says to an app that has ended is not told in the next one', async () => {
+  let finish = () => {}
+  const body = new ReadableStream({
+    start(stream) {
+      finish = () => {
+        stream.enqueue(new TextEncoder().encode('{"success":false,"message":"内容不存在"}'))
+        stream.close()
+      }
+    },
+  })
+  answers.push(new Response(body))
+  vek.ajax('news/detail')
+  await until(() => expect(sent).toHaveLength(1))
+  await settled()
+  await openApp()
+  finish()
+  await settled()
+  expect(shownBox()).toBeNull()
+})
+
 test('the console never shows a secret', () => {
   const body = 'phone=138&password=p1&newPassword=p2&code=8888&sign=s&access_token=t'
   expect(masked(body)).toBe('phone=138&password=***&newPassword=***&code=***&sign=***&access_token=***')

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { page, userEvent } from 'vitest/browser'
 import { courseExams, dailyPapers } from '../../demo/courses/exam_papers'
 import { endedIn, sittings } from '../../demo/courses/exam_store'
 import { paperFrom, questionsOf, verdictOn } from '../../demo/courses/papers'
@@ -161,6 +162,20 @@ function sentTo(kind: 'course' | 'assigned' | 'daily'): string {
   const folder = { course: 'app/courseExam', assigned: 'app/appExam', daily: 'wx/diurExamRecord' }[kind]
   return `${folder}/submitExamRecord`
 }
+
+test('a double tap onto the last question does not ask to hand the paper in', async () => {
+  await begin('daily')
+  for (const at of [2, 3, 4]) {
+    await tap('下一题')
+    await see(`${at}/5`)
+  }
+  const next = find('下一题')!.closest('button')!
+  next.setAttribute('data-testid', 'next')
+  await userEvent.dblClick(page.getByTestId('next'))
+  await see('5/5')
+  await settled()
+  expect(find('提交后将不能继续答题或修改答案。是否确认提交？')).toBeUndefined()
+})
 
 test('time runs out while the phone sleeps and another window lies above: what is being typed counts', async () => {
   composePaper('1')

@@ -5,6 +5,7 @@ import { questionBanks } from '../../demo/courses/question_banks'
 import { createDemo, type Demo } from '../../demo/server'
 import styles from '../../src/courses/composer/composer.css?inline'
 import { ComposerPage } from '../../src/courses/composer/composer_page'
+import { savePaper } from '../../src/courses/composer/office'
 import { pagesAround } from '../../src/courses/composer/pager'
 import { newDraft, type PaperDraft, problemOf, scoreText } from '../../src/courses/composer/paper_draft'
 import { peopleIn, recipientTree } from '../../src/courses/composer/recipient_tree'
@@ -115,6 +116,22 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
     ...{ mode: '2', examStrs: ids.join(), quest: '9', singleElectionSum: single },
     ...{ singleElection: '9', singleFraction: '2', qualfraction: '18' },
   })
+})
+
+test('whatever the office says to a paper it takes, but for a refusal or a login page', async () => {
+  for (const [answer, taken] of [
+    ['', true],
+    ['ok', true],
+    ['{"success":false}', false],
+    ['<html>', false],
+  ]) {
+    useTransport(async () => new Response(String(answer)))
+    const saving = savePaper({}).then(
+      () => true,
+      () => false,
+    )
+    expect([answer, await saving]).toEqual([answer, taken])
+  }
 })
 
 test.each([

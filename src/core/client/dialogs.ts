@@ -1,5 +1,5 @@
 import { showAlert, showConfirm, showToast } from '../../platform/windows/dialogs'
-import type { AppWindow } from '../../platform/windows/windows'
+import { type AppWindow, appRun } from '../../platform/windows/windows'
 
 /** How long a user waits for a silent server, in ms. */
 export const waitLimit = 30_000
@@ -8,7 +8,7 @@ export const waitLimit = 30_000
 export interface Wait {
   /** Ends the work when the user gives up or the time is over. */
   signal: AbortSignal
-  /** The user has given up, and wants to hear no more of it. */
+  /** The user has given up or ended the app, and wants to hear no more of it. */
   left: () => boolean
   leave: () => void
   /** Something has moved, so the time begins anew; it may get another length. */
@@ -21,6 +21,7 @@ export type Dialogs = ReturnType<typeof dialogs>
 
 /** What a screen says to its user. Boxes outlast the screen; the waiting dialog belongs to its window. */
 export function dialogs(window: AppWindow, gone: () => boolean) {
+  const run = appRun()
   const unlessGone = (callback?: () => void) => () => {
     if (!gone()) callback?.()
   }
@@ -58,7 +59,7 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
       renew()
       return {
         signal: ending.signal,
-        left: () => left,
+        left: () => left || run !== appRun(),
         leave,
         renew,
         end() {

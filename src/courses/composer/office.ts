@@ -11,7 +11,11 @@ async function request(path: string, init?: RequestInit): Promise<unknown> {
   const response = await send(settings.officeRoot + path, { signal: AbortSignal.timeout(30_000), ...init })
   if (!response.ok) throw new Error(`${path} answers ${response.status}`)
   const text = await response.text()
-  return text ? JSON.parse(text) : null
+  try {
+    return text ? JSON.parse(text) : null
+  } catch {
+    return text
+  }
 }
 
 const read = (path: string, fields: Record<string, string> = {}) => {

@@ -48,6 +48,7 @@ export default defineComponent(() => {
   function showResult({ recordId, title: userName, isPassThrough }: AnsweredPaper): void {
     vek.ajax<DataResult<ExamResult>>('app/appExam/findAnswerRecord', { recordId }, answer => {
       if (answer?.success) vek.open('achievement.html', { userName, data: answer.data, isPassThrough })
+      else if (answer !== null) vek.alert('暂时不能查看成绩')
     })
   }
 

@@ -107,12 +107,13 @@ export default defineComponent((props: { exam: ExamName }) => {
     return (
       <div class="flex gap-3 *:flex-1">
         {at > 0 && <Button onClick={show(at - 1)}>上一题</Button>}
+        {/* Two buttons with keys: the second tap of a double tap on one does not press the other. */}
         {isLast ? (
-          <Button type="primary" onClick={attempt.handIn}>
+          <Button key="submit" type="primary" onClick={attempt.handIn}>
             提交
           </Button>
         ) : (
-          <Button type="primary" plain onClick={show(at + 1)}>
+          <Button key="next" type="primary" plain onClick={show(at + 1)}>
             下一题
           </Button>
         )}

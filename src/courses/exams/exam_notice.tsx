@@ -30,8 +30,8 @@ function assigned(vek: Vek, sayShut: () => void): NoticeScreen {
     begin: () =>
       vek.ajax<DataResult<AttemptRecord>>('app/appExam/startAnswer', { paperId }, answer => {
         const data = answer?.data
-        if (!data?.examPaper) return
-        if (paperState(data.examPaper.state)?.shut) sayShut()
+        if (!data?.examPaper) answer === null || vek.alert('暂时不能开始答题，请稍后重试')
+        else if (paperState(data.examPaper.state)?.shut) sayShut()
         else vek.open('ksdt.html', { data, userName })
       }),
   }

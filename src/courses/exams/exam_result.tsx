@@ -33,12 +33,13 @@ export default defineComponent((props: { exam: ExamName }) => {
     else
       vek.ajax<DataResult<ReviewRecord>>(`${exam.api}findhistory`, { recordId }, answer => {
         if (answer?.success) vek.open('ckda.html', { data: answer.data })
-        else if (answer) vek.alert(answer.message || '暂时不能查看答案')
+        else if (answer !== null) vek.alert('暂时不能查看答案')
       })
   }
   function rank({ paperId, ranking }: ExamResult): void {
     vek.ajax<DataResult<unknown>>('app/appExam/rankings', { paperId }, answer => {
       if (answer?.success) vek.open('kspm.html', { data: answer.data, ranking })
+      else if (answer !== null) vek.alert('暂时不能查看排名')
     })
   }
 

@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
@@ -54,13 +55,13 @@ export default defineComponent((props: { exam: ExamName }) => {
     return (
       <li key={_id} class="border-b-8 border-ground p-4">
         <h2 class="mb-3 font-medium wrap-anywhere whitespace-pre-wrap">
-          {`${at + 1}、${title}`}
+          {at + 1}、{title}
           {kind && <span class="font-normal text-muted">{`${kind.review}${paper[kind.points]}分)`}</span>}
         </h2>
         <Answered question={question} answer={answers[_id]} />
         <p class="mt-4 font-medium text-good wrap-anywhere">
           {kind?.text
-            ? `正确答案：${keys}`
+            ? `正确答案：${textOf(keys)}`
             : `正确答案${chosenIn(keys)
                 .map(key => `【${letterOf(key)}】`)
                 .join('')}`}

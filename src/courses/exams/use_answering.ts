@@ -60,7 +60,11 @@ export function useAnswering(vek: Vek, exam: Exam, question: Question) {
         if (overdue) {
           overdue = false
           send({ leaving })
-        } else if (leaving && !taken) vek.confirm('试卷没有提交成功，仍要离开吗？离开后答案不会保留。', vek.closeMe)
+        } else if (leaving && !taken) {
+          // The time may run out over the question, and the result stand above this screen by then.
+          const leave = () => taken || vek.closeMe()
+          vek.confirm('试卷没有提交成功，仍要离开吗？离开后答案不会保留。', leave)
+        }
       },
     })
   }

@@ -15,7 +15,7 @@ function themes(vek: Vek): ReadingList<ReadingTheme> {
       key: _id,
       picture: logo && storedAddress(logo),
       title: name,
-      time: `${formStarTime}-${formEndTime}`,
+      time: [formStarTime, formEndTime].filter(Boolean).join('-'),
       mark: states[status] ?? '已结束',
     }),
     opens: ({ _id }) => ({ screen: `gaiban/funmodule/rudDtuy/dailyDetails?id=${_id}`, params: {} }),

@@ -30,7 +30,10 @@ function leavePopup(): boolean {
   const top = topWindow()
   // What stands in a frame is part of its parent's page.
   const page = top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
-  const overlays = document.querySelectorAll<HTMLElement>(`[data-window="${page?.serial}"] .van-overlay`)
+  // One that is fading out has been left already.
+  const overlays = document.querySelectorAll<HTMLElement>(
+    `[data-window="${page?.serial}"] .van-overlay:not(.van-fade-leave-active)`,
+  )
   const open = [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
   open?.click()
   return !!open

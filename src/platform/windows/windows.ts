@@ -245,8 +245,14 @@ export function topOf(siblings: AppWindow[]): AppWindow | undefined {
   return top
 }
 
+let run = 0
+
+/** Which run of the app this is: what an earlier one still waits for concerns nobody any more. */
+export const appRun = (): number => run
+
 /** Ends every window at once, without farewell; for a restart of the app. */
 export function dropWindows(): void {
+  run++
   for (const window of allWindows()) {
     window.state.closed = true
     window.emit('unload')
