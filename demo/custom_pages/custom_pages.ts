@@ -172,7 +172,6 @@ const pages: Record<string, CustomPage> = {
             '../manage/organizationTranser/index.html?actCode=organizationTranser&frameworkType=0',
           ),
           linkButton('学习专栏', 'star', 'pink', 'module.html?actCode=xueXiJiaoYu'),
-          linkButton('组织工具', 'people', 'teal', '../organization/trial.html'),
           linkButton('隐私协议', 'file', 'green', `${origin}modulepc/argements/kestraagreement.html`),
           linkButton('积分商城', 'star', 'gold', `${origin}shop/?uu=${origin}shop/`),
           linkButton('每日一读', 'file', 'red', '../../gaiban/funmodule/rudDtuy/oneDay.html'),

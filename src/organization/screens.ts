@@ -8,7 +8,6 @@ const branchTree = () => import('./pickers/branch_tree')
 const personList = () => import('./pickers/person_list')
 
 export default {
-  'dy/organization/trial': screen(() => import('./pickers/trial')),
   'dy/manage/inform/joinpeople': screen(peoplePicker, { picker: 'notice' }),
   'dy/manage/organizationTranser/joinpeople': screen(peoplePicker, { picker: 'transfer' }),
   'dy/theme/activity/joinpeople': screen(peoplePicker, { picker: 'activity' }),
