@@ -191,6 +191,8 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
     await tap('确认')
     await see(/已停止扫描/)
     expect(find('确认签到')).toBeUndefined()
+    await tap('继续扫描')
+    await until(() => expect(find('继续扫描')).toBeUndefined())
     window.close()
   }
 

@@ -117,19 +117,14 @@ export const Scanner = defineComponent({
               <p class="scanner-hint">
                 {props.hint && <strong>{props.hint}</strong>}
                 {!resting && '将二维码放入框内，即可自动扫描'}
-                {resting && (props.pausable ? '已停止扫描' : '已停止扫描，重新打开可再次扫描')}
+                {resting && '已停止扫描'}
               </p>
             </>
           )}
           <div class="scanner-actions">
             <Action icon="picture" label="相册" onTap={choosePicture} />
-            {props.pausable && !problem && (
-              <Action
-                icon={resting ? 'play' : 'pause'}
-                label={resting ? '开　始' : '暂　停'}
-                onTap={resting ? start : pause}
-              />
-            )}
+            {resting && <Action icon="play" label={props.pausable ? '开　始' : '继续扫描'} onTap={start} />}
+            {props.pausable && !resting && !problem && <Action icon="pause" label="暂　停" onTap={pause} />}
             {settings.demo && <Action icon="keyboard" label="输入" onTap={() => (typing.value = true)} />}
           </div>
           <TypedCode v-model:show={typing.value} onCode={take} />
