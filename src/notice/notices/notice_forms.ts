@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { type Check, type Draft, filled } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
@@ -93,7 +94,8 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
           field: 'attTime',
           label: '会议开始时间',
           required: true,
-          bounds: () => ({ earliest: momentText() }),
+          // This very minute would be over by the time the form is filled.
+          bounds: () => ({ earliest: momentText(), likely: momentText(dayjs().add(1, 'hour').startOf('hour')) }),
         },
         {
           kind: 'moment',
