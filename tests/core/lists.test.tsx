@@ -92,6 +92,29 @@ test('a list loads page after page to its end, and a page that failed is tried a
   expect(asked).toEqual(['1', '2', '3', '3', '3'])
 })
 
+test('a list renewed after some reading still holds all its pages, and shows them at once', async () => {
+  let mark = ''
+  const pages = await openList(fields =>
+    Response.json(
+      page(
+        names.map(name => name + mark),
+        { ...fields, size: '20' },
+      ),
+    ),
+  )
+  await see('第20行')
+  pages.more()
+  await see('第40行')
+  const lengths = new Set<number>()
+  mark = '已阅'
+  pages.renew()
+  await until(() => {
+    lengths.add(pages.items.length)
+    expect(pages.items[39]).toBe('第40行已阅')
+  })
+  expect([pages.items[0], ...lengths, pages.finished]).toEqual(['第1行已阅', 40, false])
+})
+
 test('an answer that a newer search has overtaken is dropped', async () => {
   const late: (() => void)[] = []
   const pages = await openList(({ text }) => {

@@ -27,14 +27,14 @@ export default defineComponent((props: { list: keyof typeof noticeLists }) => {
   const notices = usePages<Listed>(vek, endpoint, () => fields?.(opened) ?? {}, { noload: true })
   const roles = publish && useRoles(vek)
   const clock = useClock(vek)
-  vek.window.offer({ refresh: notices.refresh })
+  vek.window.offer({ refresh: notices.renew })
 
   function open(notice: Listed): void {
     // Whoever shows the notice may have had the list loaded anew already.
     const hide = () => {
       const row = notices.items.find(({ _id }) => same(_id, notice._id))
       const [label = ''] = (row && line(row, clock()).label) ?? []
-      if (unsettled.includes(label)) notices.refresh()
+      if (unsettled.includes(label)) notices.renew()
     }
     vek.open(...opens(notice), { hide })
   }
@@ -63,7 +63,7 @@ export default defineComponent((props: { list: keyof typeof noticeLists }) => {
           row={notice => <NoticeRow key={notice._id} {...line(notice, clock())} onTap={() => open(notice)} />}
         />
       </div>
-      {publish && roles?.known && publish.may(roles, opened) && (
+      {publish && roles && publish.may(roles, opened) && (
         <FloatButtons buttons={[{ label: '发布', onTap: () => vek.open(...publish.opens(opened)) }]} />
       )}
     </Page>

@@ -22,6 +22,8 @@ export interface Pages<T> {
   /** The last page did not come; a tap tries again. */
   failed: boolean
   refresh: () => void
+  /** Asks anew for all that has been loaded, so that readers who come back keep their place. */
+  renew: () => void
   /** Empties the list first: what it held answered another question. */
   restart: () => void
   more: () => void
@@ -89,7 +91,8 @@ export function usePages<T>(
   let moved = false
   let asked: Fields = {}
 
-  function load(next: number): void {
+  /** Goes on up to the last page before anything shows; `before` holds the rows of those that have come. */
+  function load(next: number, last = next, before?: T[]): void {
     const mine = ++turn
     // A first page that fails is what the next try begins with.
     page = next - 1
@@ -106,8 +109,11 @@ export function usePages<T>(
         found = read(answer, next)
         if (!found) return
         page = next
+        const held = before ?? (next === 1 ? [] : pages.items)
+        const items = [...held, ...unknownTo(held, found.items)]
+        if (next < last && found.more) return load(next + 1, last, items)
         pages.total = found.total
-        pages.items = next === 1 ? found.items : [...pages.items, ...unknownTo(pages.items, found.items)]
+        pages.items = items
         pages.finished = once || !found.more
         pages.ready = true
       },
@@ -133,6 +139,7 @@ export function usePages<T>(
     finished: false,
     failed: false,
     refresh: () => load(1),
+    renew: () => load(1, page),
     restart() {
       Object.assign(pages, { items: [], ready: false, finished: false })
       load(1)
