@@ -258,12 +258,16 @@ test('a meeting of organisational life asks for its times first, and for a categ
   await see('党员大会')
   expect(find('主题党日')).toBeUndefined()
   await tap('确认')
-  const [subject, place] = document.querySelectorAll<HTMLInputElement>('section:not([inert]) input:not([type=file])')
-  for (const input of [subject, place]) {
+  const inputs = document.querySelectorAll<HTMLInputElement>('section:not([inert]) input:not([type=file])')
+  for (const input of inputs) {
     input.value = '年度党员大会'
     input.dispatchEvent(new Event('input'))
   }
-  await tap('发布单位')
+  // A name alone is no branch.
+  await tap('发布')
+  await see('请选择部门！')
+  await tap('确认')
+  await tap('选择')
   await tap('中共江岸集团委员会')
   await tap('科技党总支')
   await tap('软件研发党支部')

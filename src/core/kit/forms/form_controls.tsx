@@ -119,15 +119,18 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onChange={set(field)}
       />
     ),
-    choice: ({ field, label, required, hint, needs, open }) => (
-      <ChoiceField
-        label={label}
-        required={required}
-        placeholder={hint}
-        value={draft[field]}
-        onTap={() => waits(needs) || open(vek, draft)}
-      />
-    ),
+    choice({ field, label, required, hint, needs, open, typed }) {
+      const choose = () => waits(needs) || open(vek, draft)
+      const shared = { label, required, placeholder: hint }
+      if (!typed) return <ChoiceField {...shared} value={draft[field]} onTap={choose} />
+      const button = () => (
+        <Button class="-my-2 h-11!" onClick={choose}>
+          选择
+        </Button>
+      )
+      const wait = ({ target }: Event) => waits(needs) && (target as HTMLElement).blur()
+      return <Field {...shared} v-model={draft[field]} center onFocus={wait} v-slots={{ button }} />
+    },
     pictures: row => {
       const { field, limit, atOnce, camera, addFirst, film } = row
       return headed(

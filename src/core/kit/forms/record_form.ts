@@ -56,6 +56,8 @@ interface Kinds {
     /** What must be there first. */
     needs?: Check
     open: (vek: Vek, draft: Draft) => unknown
+    /** What was chosen can be put in other words. */
+    typed?: true
   }
   /** New ones are uploaded when the form is sent. */
   pictures: {
