@@ -258,8 +258,9 @@ test('a meeting of organisational life asks for its times first, and for a categ
   await see('党员大会')
   expect(find('主题党日')).toBeUndefined()
   await tap('确认')
+  const unit = [...document.querySelectorAll<HTMLTextAreaElement>('section:not([inert]) textarea')][0]
   const inputs = document.querySelectorAll<HTMLInputElement>('section:not([inert]) input:not([type=file])')
-  for (const input of inputs) {
+  for (const input of [...inputs, unit]) {
     input.value = '年度党员大会'
     input.dispatchEvent(new Event('input'))
   }
@@ -267,7 +268,7 @@ test('a meeting of organisational life asks for its times first, and for a categ
   await tap('发布')
   await see('请选择部门！')
   await tap('确认')
-  await tap('选择')
+  document.querySelector<HTMLElement>('section:not([inert]) [aria-label=选择发布单位]')!.click()
   await tap('中共江岸集团委员会')
   await tap('科技党总支')
   await tap('软件研发党支部')

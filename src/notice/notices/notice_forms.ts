@@ -162,7 +162,6 @@ const organizationMeeting: MeetingKind = {
       field: 'forbumname',
       label: '发布单位',
       required: true,
-      hint: '请选择或输入',
       typed: true,
       needs: ['meetId', '选择或者填写发布单位前请选择会议分类！'],
       open: vek => vek.open('notice/abumByCodeList.html', { actCode: 'Orglife' } satisfies ChainParams),

@@ -2,6 +2,7 @@ import { Button, Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
+import { Icon } from '../display/icon'
 import { ChoiceField } from './choice_field'
 import { MomentField } from './moment_field'
 import { OptionField } from './option_field'
@@ -119,17 +120,38 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onChange={set(field)}
       />
     ),
-    choice({ field, label, required, hint, needs, open, typed }) {
+    choice({ field, label, required, hint = '请选择', needs, open, typed }) {
       const choose = () => waits(needs) || open(vek, draft)
       const shared = { label, required, placeholder: hint }
       if (!typed) return <ChoiceField {...shared} value={draft[field]} onTap={choose} />
       const button = () => (
-        <Button class="-my-2 h-11!" onClick={choose}>
-          选择
-        </Button>
+        <button
+          type="button"
+          class="-my-2 -mr-3 grid size-11 place-items-center text-faint"
+          aria-label={`选择${label}`}
+          onClick={choose}
+        >
+          <Icon name="next" class="size-5!" />
+        </button>
       )
-      const wait = ({ target }: Event) => waits(needs) && (target as HTMLElement).blur()
-      return <Field {...shared} v-model={draft[field]} center onFocus={wait} v-slots={{ button }} />
+      const enter = ({ target }: Event) => {
+        if (draft[field]) return
+        ;(target as HTMLElement).blur()
+        choose()
+      }
+      // Long names take several lines, but hold none.
+      const name = { type: 'textarea', rows: 1, autosize: true } as const
+      const oneLine = (text: string) => text.replace(/\n/g, '')
+      return (
+        <Field
+          {...{ ...shared, ...name }}
+          v-model={draft[field]}
+          center
+          formatter={oneLine}
+          onFocus={enter}
+          v-slots={{ button }}
+        />
+      )
     },
     pictures: row => {
       const { field, limit, atOnce, camera, addFirst, film } = row
