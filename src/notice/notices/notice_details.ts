@@ -29,7 +29,7 @@ const revised = {
 
 type Revised = DetailKind<NoticeRecord, { told: NoticeAnswer }>
 
-const unit = ({ forbumname, bumenName }: NoticeRecord) => forbumname ?? bumenName
+const unit = ({ forbumname, bumenName }: NoticeRecord) => forbumname || bumenName
 
 const readCounts = ({ readCount, noReadCount }: Partial<NoticeAnswer> = {}): Block => ({
   title: '阅读情况',
@@ -135,7 +135,7 @@ const meeting: Revised = {
           {
             facts: [
               ['flag', unit(notice)],
-              ['organization', notice.meettyName ?? '普通会议'],
+              ['organization', notice.meettyName || '普通会议'],
               ['home', notice.address],
               ['calendar', `${notice.attendtimeMinFormat ?? ''}——${notice.endTimeFormat ?? ''}`],
               ['clock', `发布于 ${notice.updateTime ?? ''}`],
