@@ -3,8 +3,10 @@ import { notedCopy, notedEntries, noteEntries, type Registry, type RemoteFile } 
 import { contains, same } from '../../core/client/records'
 import { cacheKeys } from '../../core/client/session_store'
 import type { Vek } from '../../core/client/vek'
+import { prepareTexts } from '../../core/kit/display/rich_text'
 import { openDocument } from '../../study/items/open_document'
 import type { ChapterRecord, EnrolmentRecord } from '../course_record'
+import screens from '../screens'
 
 /** Chapters on the phone and the courses that they are from. They belong to the phone, whoever is logged in. */
 
@@ -30,6 +32,12 @@ const fileOf = ({ chapterId, downUrl, title, fileId }: ChapterRecord): RemoteFil
 /** Where a chapter lies on the phone; nothing when it has not been downloaded. */
 export const chapterCopy = ({ chapterId }: ChapterRecord): string | undefined => notedCopy(chapterList, chapterId)
 
+/** What has been downloaded is studied without a network, and so needs its screens on the phone, too. */
+function keepScreens(): void {
+  const paths = ['offLineCourse', 'offLineCourseDetail', 'audio'] as const
+  Promise.all([...paths.map(path => screens[`gaiban/funmodule/studys/${path}`].load()), prepareTexts()]).catch(() => {})
+}
+
 const underWay = reactive(new Set<string>())
 
 export const isDownloading = ({ chapterId }: ChapterRecord): boolean => underWay.has(String(chapterId))
@@ -39,6 +47,7 @@ export async function downloadChapter(vek: Vek, chapter: ChapterRecord, course: 
   const file = fileOf(chapter)
   if (underWay.has(file.id)) return false
   underWay.add(file.id)
+  keepScreens()
   try {
     if (!(await vek.downloadOnce(file, registryOf(chapter, course._id)))) return false
     const courses = downloadedCourses()
