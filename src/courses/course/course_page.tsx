@@ -1,6 +1,7 @@
 import { defineComponent, shallowRef } from 'vue'
 import type { ForwardParams } from '../../community/posts/post_forms'
 import { same } from '../../core/client/records'
+import type { Answered } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
@@ -31,11 +32,11 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   )
   const shown = shallowRef('详情')
 
-  const bringResults = () =>
-    vek.ajax('app/learn/studyResult', { courseId: enrolment.outsideId }, undefined, { nowait: true })
+  const bringResults = (then?: Answered) =>
+    vek.ajax('app/learn/studyResult', { courseId: enrolment.outsideId }, then, { nowait: true })
   vek.window.offer({ refresh2: enrolment.load })
   vek.window.on('backFun', enrolment.load)
-  vek.window.on('backFun2', bringResults)
+  vek.window.on('backFun2', () => bringResults(answer => answer === null || enrolment.load()))
 
   function turnTo(title: string): void {
     shown.value = title
