@@ -39,22 +39,23 @@ export interface Course {
   chapters: Chapter[]
 }
 
+/** Name, picture and category; one course is in none. */
 const courseLines = lines(`
-党章公开课|book
-新发展理念解读|city
-支部工作实务|flag
-港口安全管理|port
-廉洁从业第一课|lotus
-党史里的江岸|bridge
-怎样做好群众工作|people
-高质量发展专题|train
-公文写作入门|book
-应急处置与救援|tower
-班组长能力提升|people
-乡村振兴案例课|farm
-先进事迹报告会|medal
-数字化转型通识|city
-心理健康与压力管理|lotus`)
+党章公开课|book|党章党规
+新发展理念解读|city|党章党规
+支部工作实务|flag|支部实务
+港口安全管理|port|安全生产
+廉洁从业第一课|lotus|党章党规
+党史里的江岸|bridge|党史国史
+怎样做好群众工作|people|支部实务
+高质量发展专题|train|
+公文写作入门|book|公文写作
+应急处置与救援|tower|安全生产
+班组长能力提升|people|安全生产
+乡村振兴案例课|farm|支部实务
+先进事迹报告会|medal|党史国史
+数字化转型通识|city|数字技能
+心理健康与压力管理|lotus|身心健康`)
 
 export const categories: CourseCategory[] = [
   ['811', '党性教育', ['党章党规', '党史国史']],
@@ -103,9 +104,9 @@ const files: Record<Part[1], { type: ChapterKind; ending?: string; seconds?: num
 const lecture = collection(() => melody('lecture.mp3', files.recording.seconds!))
 
 export const courses = recordsOf<Course>([12], (module, place, tenant) =>
-  takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif], at): Course => {
+  takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif, under], at): Course => {
     const _id = recordId(module, at)
-    const category = at === 8 ? undefined : secondLevel[(at + place) % secondLevel.length]
+    const category = secondLevel.find(({ name }) => name === under)
     const chapters = plans[at % plans.length].map(([title, part], number): Chapter => {
       const { type, ending, seconds } = files[part]
       const chapter = { _id: `${_id}${number + 1}`, title, type, seconds, size: 0 }

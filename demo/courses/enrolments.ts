@@ -1,6 +1,6 @@
 import { collection } from '../answers'
 import type { Person, Tenant } from '../tenant/tenant'
-import { type Chapter, type Course, courses } from './courses'
+import { type Chapter, type Course, catalogue, courses } from './courses'
 
 /** What members study. All progress follows from the seconds kept here. */
 
@@ -23,7 +23,7 @@ export function studyOf(tenant: Tenant, user: Person): Study {
   const known = studies(tenant).get(user._id)
   if (known) return known
   const study: Study = { joined: [], collected: [], played: new Map(), done: new Map() }
-  const all = user.pub ? [] : courses(tenant)
+  const all = user.pub ? [] : catalogue(courses(tenant))
   all.forEach(({ _id, chapters }, at) => {
     const part = progress[at % progress.length]
     if (at % 4 === 0 && at < 12) study.collected.push(_id)

@@ -33,7 +33,7 @@ test('the catalogue is ordered and narrowed, and a category of the first level o
     { num: '4', classificationId: second[1]._id },
   ])
   const shown = rows().map(row => row.querySelector('.line-clamp-2')!.textContent)
-  expect(shown).toEqual(['班组长能力提升', '港口安全管理'])
+  expect(shown).toEqual(['班组长能力提升', '港口安全管理', '应急处置与救援'])
 })
 
 test.each([folder, 'dy/theme/studys'])(
