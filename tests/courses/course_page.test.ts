@@ -150,6 +150,8 @@ test('a lesson on the outside platform opens in a frame, and its results are ask
   topWindow()!.close()
   opener!.fire('backFun2')
   await until(() => expect(study().done.get(lesson._id)).toBe(2))
+  const row = () => find(lesson.title)?.closest('li')
+  await until(() => expect(row()?.textContent).toContain('已播 100.00%'))
 })
 
 test('whoever comes back from studying sees how far they are', async () => {

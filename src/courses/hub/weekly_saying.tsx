@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue'
 import type { Saying } from '../../community/detail/saying_body'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
 import { useRecord } from '../../core/kit/page/record'
@@ -22,7 +23,7 @@ export const WeeklySaying = defineComponent(() => {
           <span class="block text-base leading-relaxed wrap-anywhere">
             {newsid ? plainText(content) : '快去发布吧'}
           </span>
-          <span class="mt-1 block text-right text-sm text-muted">{newsid ? `——${source}` : '暂无'}</span>
+          <span class="mt-1 block text-right text-sm text-muted">{newsid ? `——${textOf(source)}` : '暂无'}</span>
         </span>
       </button>
     )
