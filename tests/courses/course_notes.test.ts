@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { courseNotes } from '../../demo/courses/course_notes'
 import { courses } from '../../demo/courses/courses'
 import { picture, willChoose } from '../media'
-import { account, answered, askAs, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { account, answered, askAs, enter, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 test.each([
   ['gaiban/funmodule/studys', 'app/bsaegained/', 91, 'gainedId', '13800000003', '13800000004'],
@@ -53,3 +53,18 @@ test.each([
   expect(last(`${api}delMessage`)).toEqual({ [id]: note._id })
   expect(courseNotes(demo.tenant)).not.toContain(note)
 })
+
+test.each(['gaiban/funmodule/studys', 'dy/theme/studys'])(
+  'in %s whoever reports a note stays with it',
+  async folder => {
+    const phone = '13800000003'
+    const demo = await openApp({ phone })
+    const note = courseNotes(demo.tenant).find(({ userId }) => userId !== account(demo, phone)._id)!
+    openScreen(`${folder}/gainedDetail`, { messageId: note._id })
+    await tap('更多')
+    await tap('举报')
+    await tap('提交')
+    await tap('确认')
+    await onScreen(`${folder}/gainedDetail`)
+  },
+)

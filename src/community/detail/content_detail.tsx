@@ -58,7 +58,7 @@ export default defineComponent((props: { detail: keyof typeof contentDetails }) 
     record.load({ nowait: true })
     comments?.refresh()
   }
-  vek.window.offer({ refresh, reported: leave })
+  vek.window.offer({ refresh, reported: social?.stays ? refresh : leave })
 
   async function remove([endpoint, field]: readonly [string, string]): Promise<void> {
     if (!(await showConfirm(lostForever)) || vek.gone()) return

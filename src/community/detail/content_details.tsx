@@ -36,6 +36,8 @@ export interface Social<T> {
   empty?: string
   /** A comment of blanks alone is none. */
   trimmed?: true
+  /** Whoever has reported it goes on reading. */
+  stays?: true
   /** The body tells how many comments there are. */
   counted?: true
   share?: (record: T) => Shared
@@ -110,7 +112,7 @@ const courseNote = ({ api, note: kind }: CourseEdition, screens: CommentScreens)
     id: ['messageId'],
     find: by(`${api}bsaegained/detail`, 'basegainedId'),
     body: notePost,
-    social: { kind, screens: { ...screens, wholeBranches: true } },
+    social: { kind, screens: { ...screens, wholeBranches: true }, stays: true },
   })
 
 /** A table of details that are about records of one type. */
