@@ -7,6 +7,8 @@ import { type Chapter, type Course, catalogue, courses } from './courses'
 interface Study {
   /** Ids of the courses that the member has joined, the latest first. */
   joined: string[]
+  /** How many of them were joined before this server began. */
+  before: number
   collected: string[]
   /** Seconds played of each chapter. */
   played: Map<string, number>
@@ -22,7 +24,7 @@ const studies = collection(() => new Map<string, Study>())
 export function studyOf(tenant: Tenant, user: Person): Study {
   const known = studies(tenant).get(user._id)
   if (known) return known
-  const study: Study = { joined: [], collected: [], played: new Map(), done: new Map() }
+  const study: Study = { joined: [], before: 0, collected: [], played: new Map(), done: new Map() }
   const all = user.pub ? [] : catalogue(courses(tenant))
   all.forEach(({ _id, chapters }, at) => {
     const part = progress[at % progress.length]
@@ -35,6 +37,7 @@ export function studyOf(tenant: Tenant, user: Person): Study {
       else if (share === 1) study.done.set(chapter._id, 2)
     })
   })
+  study.before = study.joined.length
   studies(tenant).set(user._id, study)
   return study
 }
@@ -50,7 +53,9 @@ export function courseProgress(study: Study, { chapters }: Course): number {
 
 /** Members who have studied the course, those of before included. */
 export function learners(tenant: Tenant, { _id, earlierLearners }: Course): number {
-  const since = [...studies(tenant).values()].filter(({ joined }) => joined.includes(_id))
+  const since = [...studies(tenant).values()].filter(({ joined, before }) =>
+    joined.slice(0, joined.length - before).includes(_id),
+  )
   return earlierLearners + since.length
 }
 
