@@ -18,6 +18,9 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
   const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
   const downloads = vek.getObj<unknown[]>(cacheKeys.downloads)?.length ?? 0
+  // The courses on the phone are opened from here, and the network may have gone by then.
+  if (vek.get(cacheKeys.curriclumDownloads))
+    import('../courses/course/chapter_downloads').then(({ keepScreens }) => keepScreens()).catch(() => {})
 
   function showMember(user: UserRecord): void {
     shown.name = user.name

@@ -33,7 +33,7 @@ const fileOf = ({ chapterId, downUrl, title, fileId }: ChapterRecord): RemoteFil
 export const chapterCopy = ({ chapterId }: ChapterRecord): string | undefined => notedCopy(chapterList, chapterId)
 
 /** What has been downloaded is studied without a network, and so needs its screens on the phone, too. */
-function keepScreens(): void {
+export function keepScreens(): void {
   const paths = ['offLineCourse', 'offLineCourseDetail', 'audio'] as const
   Promise.all([...paths.map(path => screens[`gaiban/funmodule/studys/${path}`].load()), prepareTexts()]).catch(() => {})
 }
