@@ -27,6 +27,7 @@ import { shell } from './home/shell'
 import { tabBar } from './home/tab_bar'
 import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
+import { messageCentre } from './mine/messages'
 import { mine } from './mine/mine'
 import { points } from './mine/points'
 import { yearReports } from './mine/year_report'
@@ -91,6 +92,7 @@ export const endpoints = endpointTable({
   meetingEndpoints,
   summaries,
   // mine/
+  messageCentre,
   mine,
   points,
   yearReports,

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { classicMessages, revisedMessages } from '../src/core/kit/message_kinds'
 import type { Menu } from '../src/core/kit/modules/menu_screen'
+import { readers } from '../src/core/kit/subjects'
 import { hubSections } from '../src/courses/hub/hub_sections'
 import { hubTiles } from '../src/courses/hub/hub_tiles'
 import { studyTiles } from '../src/courses/lists/my_studies'
@@ -20,14 +20,14 @@ type Table = [from: string, table: unknown]
 
 /** What leads to screens without being a menu, by the screen that its paths start from. */
 const tables: Table[] = [
-  ['dy/', [searchKinds, everyButton]],
+  ['dy/', everyButton],
   ['gaiban/index/interaction', branchEntries],
   ['gaiban/index/me', personalTabs.revised],
   ['dy/index/me', [personalTabs.classic, personalTabs.classicTotals]],
   ['gaiban/index/studyHome', [hubTiles, hubSections]],
   ['dy/theme/studys/myStudys', studyTiles],
   ['gaiban/funmodule/studys/myStudys', studyTiles],
-  ['', [classicMessages, revisedMessages]],
+  ['', [readers, searchKinds]],
 ]
 
 /** The menu of every screen that is one. */

@@ -6,7 +6,6 @@ import type {
   PageComponent,
 } from '../../src/custom_pages/page/page_record'
 import { byId, type Call, collection, type Endpoints, Refusal, result } from '../answers'
-import { isUnread, noticesOf } from '../notice/notices'
 import { type Colour, card, type Glyph, icon } from '../pictures/button_pictures'
 import { homeGround, homeLogo } from '../pictures/custom_page_pictures'
 import { functionModules } from '../tenant/function_modules'
@@ -210,8 +209,6 @@ export const customPages: Endpoints = {
     const { components, ...record } = page
     return result<CustomPageRecord>({ ...record, jsonStr: JSON.stringify(components(designerTools(call))) })
   },
-  'systemMessage/queryUnreadMessageNum': ({ tenant, user }) =>
-    result(noticesOf(tenant, user).filter(notice => isUnread(notice, user)).length),
   'news/marquee/queryAll': (): NewsFlash[] => newsFlashes(),
   'news/marquee/findMarqueeById'({ fields }) {
     const { _id, title, createTimeFormat } = byId(newsFlashes(), fields.marqueeId)

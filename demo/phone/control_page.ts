@@ -1,5 +1,5 @@
-import { classicMessages, revisedMessages } from '../../src/core/kit/message_kinds'
 import { anyone, type Call, type Endpoints } from '../answers'
+import { lines } from '../tenant/module_records'
 import { escaped } from './hosted_pages'
 import { openLine, phones, sendPush } from './phones'
 import { offerPackage, type PackageKind, packageKinds, packages } from './screen_packages'
@@ -20,11 +20,36 @@ const field = (label: string, control: string) => `<label><span>${label}</span>$
 const input = (label: string, name: string, value: string) =>
   field(label, `<input name="${name}" value="${escaped(value)}">`)
 
-const kinds = [...revisedMessages, ...classicMessages].map(({ code, last, meaning }): [string, string] => [
-  String(code),
-  `${last ? `${code}–${last}` : code} ${meaning}`,
-])
-kinds.push(['881', '881 不认识的类型'])
+/** What the codes of messages mean. */
+const kinds = lines(`
+1|学习视频
+2|学习音频
+3|学习文档
+4|考试
+80|互动被评论
+90|心得被评论
+99|新闻
+100|评论被点赞
+101|互动被点赞
+401|评论被回复
+701|入群申请待审核
+702|入群申请已通过
+709|被移出群组
+802|书记信箱回复
+811|通知
+812|会议通知
+831|活动报名提醒
+850|会议消息（850–880）
+901|党费缴纳提醒
+911|流程节点待处理
+1101|工作通知
+1200|发展党员提示
+1201|入党申请人待处理
+1202|我的入党进程
+1220|工作计划提醒个人
+1221|工作计划提醒支部
+1230|事务办理
+881|不认识的类型`).map(([code, meaning]): [string, string] => [code, `${code} ${meaning}`])
 
 function page({ tenant }: Call, fields: Fields, said = ''): Response {
   const connected = [...phones(tenant)]

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { collection, type Endpoints, result } from '../answers'
 import type { Person, Tenant } from '../tenant/tenant'
 
@@ -69,8 +70,15 @@ export function sendPush(tenant: Tenant, { title, text, notify, type, typeId }: 
   return receivers.length
 }
 
+/** What has been sent to whom since this server began, the newest first. */
+export const sentPushes = collection(
+  (): (Omit<Push, 'notify'> & { _id: string; userId: string; createTime: string })[] => [],
+)
+
 /** Sends a message to every phone on which someone is signed in. */
 export function notifyPerson(tenant: Tenant, userId: string, push: Omit<Push, 'notify'>): void {
+  const createTime = dayjs().format('YYYY-MM-DD HH:mm')
+  sentPushes(tenant).unshift({ ...push, _id: tenant.newId(), userId, createTime })
   for (const [id, { owner }] of phones(tenant)) {
     if (owner?._id === userId) sendPush(tenant, { ...push, notify: true }, id)
   }

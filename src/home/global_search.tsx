@@ -6,7 +6,8 @@ import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { putKeyboardAway } from '../core/kit/lists/search_bar'
 import { SearchPage } from '../core/kit/page/search_page'
-import { type Hit, openHit, searchKinds } from './search_kinds'
+import { openPlace } from '../core/kit/subjects'
+import { type Hit, searchKinds } from './search_kinds'
 
 const historyKey = 'searchHistory'
 
@@ -45,7 +46,7 @@ export default defineComponent(() => {
         title={hit.title}
         label={kind?.label}
         time={hit.createTime}
-        onTap={kind && (() => openHit(vek, kind, hit))}
+        onTap={kind && (() => openPlace(vek, kind, { type: hit.functionType, typeId: hit._id }))}
       />
     )
   }

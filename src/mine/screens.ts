@@ -9,6 +9,7 @@ const dashboard = () => import('./points/points_dashboard')
 const personPoints = () => import('./points/person_points')
 const ranking = () => import('./points/ranking')
 const pointsHistory = () => import('./points/points_history')
+const messages = () => import('./messages')
 const blank = () => import('./blank')
 
 export default {
@@ -26,6 +27,8 @@ export default {
   'dy/mine/shoppingMall': screen(() => import('./shopping_mall')),
   'gaiban/mine/mine': screen(blank),
   'gaiban/mine/myCollection': screen(blank),
+  'dy/mine/myMessage': screen(messages, { edition: 'classic' }),
+  'gaiban/mine/myMessage': screen(messages, { edition: 'revised' }),
   'dy/mine/personList': screen(addressBook),
   'gaiban/mine/personList': screen(addressBook, { personPage: 'userSelf.html' }),
   'gaiban/rebmform': screen(() => import('./branch_application'), { form: 'application' }),

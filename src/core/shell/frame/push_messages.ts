@@ -5,7 +5,7 @@ import { runtime } from '../../../platform/runtime'
 import { settings } from '../../../settings'
 import { parse } from '../../client/session_store'
 import type { Vek } from '../../client/vek'
-import { classicMessages, openSubject, revisedMessages, type Subject } from '../../kit/message_kinds'
+import { openSubject, readers, type Subject } from '../../kit/subjects'
 
 interface PushPayload extends Subject {
   url?: string
@@ -33,11 +33,11 @@ function postAgain(message: Message): void {
 
 /** Opens what push messages are about, for as long as the calling frame lives. */
 export function routePushes(vek: Vek): void {
-  const kinds = vek.window.path.startsWith('dy/') ? classicMessages : revisedMessages
+  const reader = readers[vek.window.path.startsWith('dy/') ? 'classicPush' : 'revisedPush']
   let inFront = true
   const route = (message: Message) => {
     const payload = readPayload(message)
-    if (payload) openSubject(vek, kinds, payload)
+    if (payload) openSubject(vek, reader, payload)
   }
   const stops = [
     notifications.onTap(route),
