@@ -13,7 +13,6 @@ export const screensToCome = [
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
   'dy/mine/material',
-  'dy/mine/myCollection',
   'dy/theme/proposal/detail',
   'dy/theme/task/detail',
   'gaiban/funmodule/organization/menu',
@@ -29,6 +28,5 @@ export const screensToCome = [
   'gaiban/manage/workPlan/workPlanList',
   'gaiban/mine/bumenMine',
   'gaiban/mine/material',
-  'gaiban/mine/myfavor',
   'gaiban/mine/myreward',
 ]

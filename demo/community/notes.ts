@@ -14,6 +14,7 @@ import {
   page,
   result,
 } from '../answers'
+import { courseNotes } from '../courses/course_notes'
 import { lines } from '../tenant/module_records'
 import { takeBack } from '../tenant/removed'
 import { type Post, post, shownPost } from './posts'
@@ -69,7 +70,9 @@ export const notesBoard: Endpoints = {
     )
     return page(found, call.fields, noteRecord(call))
   },
-  'study/gained/gainedDetail': call => noteRecord(call)(byId(notes(call.tenant), call.fields.gainedId)),
+  /** Notes on courses are read here too. */
+  'study/gained/gainedDetail': call =>
+    noteRecord(call)(byId([...notes(call.tenant), ...courseNotes(call.tenant)], call.fields.gainedId)),
   'study/gained/selectGroupList': () => result(groups),
   'study/gained/sendMessage'({ tenant, user, fields }) {
     const { content, realContent = content, images, groupId, type, anonymous } = fields

@@ -31,17 +31,24 @@ const seedOf = (typeId: string) => Number(typeId.slice(-4)) || 0
 /** For what is written from now on: nobody has liked or commented on it yet. */
 export const freshId = (tenant: Tenant) => `${tenant.newId()}0000`
 
+/** A note on a course is one of the notes, under whichever code it is asked for. */
+const keyOf = (type: Code, typeId: string) => `${Number(type) === 91 ? 90 : type} ${typeId}`
+
+/** Every demo account keeps some of everything. */
+const keepers = collection(({ people }) => people.filter(({ phone }) => phone.startsWith('1380000000')))
+
 /** Who gave a like or a favourite to what, and when. */
 const marks = collection(() => new Map<string, Map<string, string>>())
 
 export function givers(tenant: Tenant, mark: Mark, type: Code, typeId: string): Map<string, string> {
-  const key = `${mark} ${type} ${typeId}`
+  const key = `${mark} ${keyOf(type, typeId)}`
   const known = marks(tenant).get(key)
   if (known) return known
   const seed = seedOf(typeId)
   const count = mark === 'zan' ? (seed * 7) % 23 : (seed * 3) % 9
   const early = tenant.people.slice((seed * 13) % tenant.people.length).slice(0, count)
-  const given = new Map(early.map(({ _id }, at) => [_id, earlier(at * 9 + 5)]))
+  if (mark === 'favor' && seed % 3 === 1) early.push(...keepers(tenant))
+  const given = new Map(early.map(({ _id }, at) => [_id, earlier(at * 9 + 5 + (seed % 200))]))
   marks(tenant).set(key, given)
   return given
 }
@@ -81,7 +88,7 @@ const said = [
 const comments = collection(() => new Map<string, Comment[]>())
 
 export function commentsOn(tenant: Tenant, type: Code, typeId: string): Comment[] {
-  const key = `${type} ${typeId}`
+  const key = keyOf(type, typeId)
   const known = comments(tenant).get(key)
   if (known) return known
   const seed = seedOf(typeId)

@@ -12,7 +12,7 @@ import { chapterProgress, courseProgress, enrolmentId, learners, studyOf } from 
 
 const courseOf = (call: Call, id: string) => byId(courses(call.tenant), id, '该课程已下架')
 
-const courseRecord =
+export const courseRecord =
   (call: Call) =>
   (course: Course): CourseRecord => {
     const { tenant, user, origin } = call

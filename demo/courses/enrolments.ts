@@ -28,7 +28,7 @@ export function studyOf(tenant: Tenant, user: Person): Study {
   const all = user.pub ? [] : catalogue(courses(tenant))
   all.forEach(({ _id, chapters }, at) => {
     const part = progress[at % progress.length]
-    if (at % 4 === 0 && at < 12) study.collected.push(_id)
+    if ([0, 1, 2, 4, 8].includes(at)) study.collected.push(_id)
     if (!part) return
     study.joined.push(_id)
     chapters.forEach((chapter, number) => {

@@ -158,7 +158,7 @@ const statistics = recordsOf<StatisticsRecord & { reuseFunctionCategoryId: strin
   ].map((record, at) => ({ _id: recordId(category, at), reuseFunctionCategoryId: category._id, ...record })),
 )
 
-const counted = (tenant: Tenant) => (article: ModuleArticle) => ({
+export const counted = (tenant: Tenant) => (article: ModuleArticle) => ({
   ...article,
   times: article.times + readings(tenant).filter(({ typeId }) => typeId === article._id).length,
 })

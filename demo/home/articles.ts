@@ -153,7 +153,7 @@ export const articles = collection((): Article[] =>
   ),
 )
 
-const timesRead = (tenant: Tenant, { _id, times }: Article) =>
+export const timesRead = (tenant: Tenant, { _id, times }: Article) =>
   times + readings(tenant).filter(({ type, typeId }) => type === '99' && typeId === _id).length
 
 const newsItem =

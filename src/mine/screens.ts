@@ -29,6 +29,8 @@ export default {
   'gaiban/mine/myCollection': screen(blank),
   'dy/mine/myMessage': screen(messages, { edition: 'classic' }),
   'gaiban/mine/myMessage': screen(messages, { edition: 'revised' }),
+  'dy/mine/myCollection': screen(() => import('./classic_favourites')),
+  'gaiban/mine/myfavor': screen(() => import('./revised_favourites')),
   'dy/mine/personList': screen(addressBook),
   'gaiban/mine/personList': screen(addressBook, { personPage: 'userSelf.html' }),
   'gaiban/rebmform': screen(() => import('./branch_application'), { form: 'application' }),

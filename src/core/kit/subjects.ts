@@ -164,7 +164,14 @@ export function openPlace(vek: Vek, place: Place, subject: Subject, left?: () =>
   const open = ({ screen = '', params, id = screen.split('/').at(-1), timed, still }: Place) => {
     const { type, typeId } = subject
     const given = typeof params === 'string' ? { [params]: typeId } : params?.(subject)
-    const on = timed ? timedReading(vek, Number(type), typeId) : left && !still ? { hide: left } : undefined
+    const timer = timed && timedReading(vek, Number(type), typeId)
+    const on = {
+      ...timer,
+      hide() {
+        timer?.hide?.()
+        if (!still) left?.()
+      },
+    }
     vek.open(`/${screen}`, `${typeof id === 'function' ? id(subject) : id}.html`, given, on)
   }
   const { ask } = place
