@@ -16,6 +16,7 @@ import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
+  answering,
   draw,
   enter,
   find,
@@ -335,7 +336,13 @@ test('a member sets a new password', async () => {
   await see('两次密码输入的不一致，请重新输入')
   await tap('确认')
   expect(asked.map(([endpoint]) => endpoint)).not.toContain('user/changePassword')
+  // An answer that says nothing is no yes.
+  const usual = answering(demo, 'user/changePassword', {})
   await fill({ 请确认新的密码: 'neu-1' }, '修改密码')
+  await see('密码修改失败')
+  await tap('确认')
+  usual()
+  await tap('修改密码')
   await see('密码修改成功')
   expect([account(demo, classic).password, screen.closed, isLogined()]).toEqual(['neu-1', false, true])
 })

@@ -80,7 +80,7 @@ export function AccountFields({ fields, values, beside = {} }: Props) {
 }
 
 /** The button that asks for a code: it counts the seconds until a new one may be asked for. */
-export function useCodeButton(vek: Vek, text: string, wait: number) {
+export function useCodeButton(vek: Vek, text: string, { wait, plain }: { wait: number; plain?: boolean }) {
   const state = reactive({ text, waiting: false })
   let timer: ReturnType<typeof setInterval> | undefined
   onUnmounted(() => clearInterval(timer))
@@ -106,7 +106,7 @@ export function useCodeButton(vek: Vek, text: string, wait: number) {
       let counting = false
       const answered = (answer: unknown) => {
         if (answer === null) return
-        const sent = answer === '' || accepted(answer, { bare: true })
+        const sent = accepted(answer, { bare: !plain }) || (!plain && answer === '')
         counting = sent && wait > 0
         told(sent)
         if (counting) count()

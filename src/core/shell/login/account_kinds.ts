@@ -105,11 +105,18 @@ export const passwordChange: AccountKind = {
     { ...newPassword, placeholder: '请输入新的密码' },
     { ...repeated, placeholder: '请确认新的密码' },
   ],
-  code: { ask: askCode, sent: '验证码发送成功！', inBox: true, wait: 0, phoneFault: '请输入正确的手机号码！' },
+  code: {
+    ask: askCode,
+    sent: '验证码发送成功！',
+    plain: true,
+    inBox: true,
+    wait: 0,
+    phoneFault: '请输入正确的手机号码！',
+  },
   submit: '修改密码',
   send: sendPassword,
   answered(vek, answer) {
-    if (accepted(answer, { bare: true })) vek.toast('密码修改成功')
+    if (accepted(answer)) vek.toast('密码修改成功')
     else vek.alert('密码修改失败')
   },
 }

@@ -17,6 +17,8 @@ export interface AccountKind {
     ask: (phone: string) => { url: string; fields?: Values }
     /** What is said once the code is on its way. */
     sent: string
+    /** Only an answer that says yes counts as one. */
+    plain?: boolean
     /** Said in a box instead of a toast. */
     inBox?: boolean
     /** Seconds until a new one may be asked for. */
@@ -41,8 +43,8 @@ export default defineComponent({
     const vek = useVek()
     const values: Values = reactive({ phone: (!kind.newcomer && vek.storedLogin.read().phone) || '' })
     const state = shallowReactive({ busy: false })
-    const { button = '获取验证码', ask, sent, inBox, wait = 60, phoneFault } = kind.code
-    const code = useCodeButton(vek, button, wait)
+    const { button = '获取验证码', ask, sent, plain, inBox, wait = 60, phoneFault } = kind.code
+    const code = useCodeButton(vek, button, { wait, plain })
 
     function askCode(): void {
       if (phoneFault && !isMobile(values.phone)) {
