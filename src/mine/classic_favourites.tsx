@@ -10,7 +10,7 @@ import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { readers } from '../core/kit/subjects'
-import { type KeptArticle, type KeptCourse, type KeptPost, type KeptRecord, openKept } from './favourites'
+import { followKept, type KeptArticle, type KeptCourse, type KeptPost, type KeptRecord, openKept } from './favourites'
 
 type Row<T> = (record: T, onTap: () => void) => unknown
 
@@ -81,6 +81,7 @@ export default defineComponent(() => {
 
   function list<T extends object>(type: number, row: Row<T>) {
     const pages = usePages<KeptRecord<T>>(vek, 'favor/getMyFavor', () => ({ size: 10, type }))
+    followKept(vek, pages, [type])
     const draw = (kept: KeptRecord<T>) => {
       const { typeId, relevanceData } = kept
       const { title } = relevanceData as { title?: string }

@@ -1,5 +1,6 @@
 import { type ContentKind, contentKinds } from '../community/content_kinds'
 import type { PostRecord } from '../community/posts/post_record'
+import { followPublished } from '../community/posts/published'
 import { reactionsTo } from '../community/reactions'
 import type { Vek } from '../core/client/vek'
 import type { Pages } from '../core/kit/lists/pages'
@@ -47,6 +48,18 @@ const kinds: Record<number, ContentKind | undefined> = {
   99: contentKinds.news,
   101: contentKinds.message,
   999: contentKinds.article,
+}
+
+/** What its author deletes, or the member reports, is no favourite any more. */
+export function followKept(
+  vek: Vek,
+  { refresh }: Pick<Pages<unknown>, 'refresh'>,
+  types: (string | number)[] = Object.keys(kinds),
+): void {
+  for (const type of types) {
+    const kind = kinds[Number(type)]
+    if (kind) followPublished(vek, kind, refresh)
+  }
 }
 
 /** Opens a favourite. Whoever drops it there does not find it in the list again. */

@@ -10,7 +10,7 @@ import { type Panel, PanelBar, PanelChoices } from '../core/kit/lists/panel_bar'
 import { Page } from '../core/kit/page/page'
 import { readers } from '../core/kit/subjects'
 import { sizeText } from '../study/items/study_item'
-import { type KeptSummary, openKept } from './favourites'
+import { followKept, type KeptSummary, openKept } from './favourites'
 
 type Kind = number | 'all'
 
@@ -53,6 +53,7 @@ export default defineComponent(() => {
   const vek = useVek()
   const kind = shallowRef<Kind>(99)
   const pages = usePages<KeptSummary>(vek, 'favor/fpByUserId', () => ({ type: kind.value }), { noload: true })
+  followKept(vek, pages)
 
   function choose(chosen: Kind): void {
     kind.value = chosen

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { posts } from '../../demo/community/posts'
 import { topWindow } from '../../src/platform/windows/windows'
 import { answered, answering, askAs, find, gone, onScreen, openApp, openScreen, see, tap, until } from '../phone'
 
@@ -50,6 +51,24 @@ test('what is dropped in its detail is gone from the list, and from the count', 
     await until(() => expect([screen, rows().length, rows()[0]]).not.toEqual([screen, length, first]))
   }
   expect(await count()).toBe(before - kinds.length)
+})
+
+test('a post that its author deletes is gone from the favourites too', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const content = '这条我自己收藏了'
+  await askAs(demo, '13800000003', 'group/sendMessage', { content, type: '2' })
+  const [{ _id: typeId }] = posts(demo.tenant)
+  await askAs(demo, '13800000003', 'favor/addFavor', { type: '101', typeId })
+  openScreen('/gaiban/mine/myfavor')
+  await tap('新闻')
+  await tap('互动')
+  await tap(content)
+  await onScreen('gaiban/forum/messageDetail')
+  await tap('更多')
+  await tap('删除')
+  await tap('确认')
+  await onScreen('gaiban/mine/myfavor')
+  await gone(content)
 })
 
 test('classic favourites hide whoever is anonymous, and say how far a course is', async () => {
