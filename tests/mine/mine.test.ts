@@ -13,7 +13,20 @@ import { starRating, todayProgress } from '../../src/mine/points/today'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'
-import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import {
+  account,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  pause,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 test('stars and progress of a day', () => {
   const cases: [allScore: number, totalScore: number | undefined, stars: number, progress: number][] = [
@@ -177,6 +190,8 @@ test('the address book opens and closes branches, also one of thousands', async 
   await scroll(9000)
   document.querySelector<HTMLElement>('[aria-expanded="true"]')!.click()
   await see('组织人事党支部')
+  // The list brings the closed branch into view once it has measured its rows; nobody pulls on before that.
+  await pause(300)
   await scrollTo('软件研发党支部')
   await tap('软件研发党支部')
   await scrollTo('周志强')
