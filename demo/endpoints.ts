@@ -47,6 +47,7 @@ import { activityStatistics } from './statistic/activity_statistics'
 import { counselling } from './statistic/counselling'
 import { meetingStatistics } from './statistic/meeting_statistics'
 import { memberStatistics } from './statistic/member_statistics'
+import { paperEndpoints } from './statistic/papers'
 import { studyColumns } from './study/columns'
 import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
@@ -116,6 +117,7 @@ export const endpoints = endpointTable({
   counselling,
   meetingStatistics,
   memberStatistics,
+  paperEndpoints,
   // study/
   studyColumns,
   studyLibrary,

@@ -22,8 +22,6 @@ export const screensToCome = [
   'gaiban/manage/partyMemberDeveloper/joinApplyer',
   'gaiban/manage/partyMemberDeveloper/myjoinExperise',
   'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping',
-  'gaiban/manage/questionnaireSurvey/questionnaireSurveyList',
-  'gaiban/manage/questionnaireSurvey/vote',
   'gaiban/manage/workPlan/finishWait',
   'gaiban/manage/workPlan/workPlanList',
   'gaiban/mine/bumenMine',

@@ -1,6 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 
 const dashboard = () => import('./dashboard')
+const paperList = () => import('./papers/paper_list')
 
 export default {
   'dy/manage/staticData/indexData': screen(dashboard, { dashboard: 'cockpit' }),
@@ -14,4 +15,9 @@ export default {
   'gaiban/manage/statistic/newstatistics': screen(dashboard, { dashboard: 'memberDashboard' }),
   'dy/index/raisingNationalFlag': screen(() => import('./flag/flag_raising')),
   'dy/manage/tripartiteSystem/qyxl': screen(() => import('./counselling')),
+
+  'gaiban/manage/questionnaireSurvey/questionnaireSurveyList': screen(paperList, { title: '问卷调查', type: 1 }),
+  'gaiban/manage/questionnaireSurvey/vote': screen(paperList, { title: '投票管理', type: 2 }),
+  'gaiban/manage/questionnaireSurvey/inTheAnswer': screen(() => import('./papers/paper_answering')),
+  'gaiban/manage/questionnaireSurvey/questionStatistics': screen(() => import('./papers/paper_statistics')),
 } satisfies Screens
