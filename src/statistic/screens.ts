@@ -20,4 +20,7 @@ export default {
   'gaiban/manage/questionnaireSurvey/vote': screen(paperList, { title: '投票管理', type: 2 }),
   'gaiban/manage/questionnaireSurvey/inTheAnswer': screen(() => import('./papers/paper_answering')),
   'gaiban/manage/questionnaireSurvey/questionStatistics': screen(() => import('./papers/paper_statistics')),
+
+  'gaiban/manage/researchList': screen(() => import('../courses/forms/form_list'), { title: '调研问卷', type: 1 }),
+  'gaiban/formDetail': screen(() => import('./forms/timed_form')),
 } satisfies Screens

@@ -2,6 +2,7 @@ import { heldMeetings } from '../../demo/meets/held_meetings'
 import { papers } from '../../demo/statistic/papers'
 import screens from '../../src/statistic/screens'
 import { testScreens } from '../every_screen'
+import { askAs } from '../phone'
 
 testScreens(screens, {
   // Asks before it is left, and again.
@@ -12,10 +13,12 @@ testScreens(screens, {
     )
     const name = start.slice(0, 4)
     const [{ _id: thisIds, paperTitle: names, answers }] = papers(demo.tenant)
+    const { data: forms } = await askAs(demo, '13800000003', 'form/queryFormList', { 'type|integer': '1' })
     return {
       'dy/manage/staticData/everyEcharts': { bumenid, name, titleName: '办公室党支部' },
       'dy/manage/staticData/List': { bumenid, name, categoryId, titleName },
       'dy/manage/staticData/coutent': { conferId },
+      'gaiban/formDetail': { form: forms[0] },
       'gaiban/manage/questionnaireSurvey/inTheAnswer': { thisIds, names },
       'gaiban/manage/questionnaireSurvey/questionStatistics': { thisIds, names, count: answers.size },
     }

@@ -35,7 +35,7 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
     toast: (text: string, time?: number) => showToast(text, time),
     alert: (text: string, callback?: () => void) => void showAlert(text, '提示').then(unlessGone(callback)),
     /** The plain box of the system, without a title. */
-    systemAlert: (text: string) => void showAlert(text),
+    systemAlert: (text: string, callback?: () => void) => void showAlert(text).then(unlessGone(callback)),
     confirm: (text: string, callback: () => void) =>
       void showConfirm(text, '确认').then(yes => yes && unlessGone(callback)()),
     /** One per window: the first `unload` closes it, whatever showed it. */

@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
+import { useCountdown } from '../../core/client/countdown'
 import { recordOf } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { leaveToOpener, relayBack } from '../../core/kit/page/leave_to_opener'
-import { useCountdown } from './countdown'
 import { type AttemptRecord, type DayStanding, type ExamPaper, type ExamResult, keyMapOf, paperOf } from './exam_record'
 import type { Exam } from './exams'
 

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import type { Vek } from '../../core/client/vek'
+import type { Vek } from './vek'
 
 const second = 1000
 
@@ -17,12 +17,15 @@ export function useCountdown(vek: Vek, onEnd: () => void) {
   const countdown = shallowReactive({
     /** What is shown, in ms: each second until it is over. */
     left: 0,
+    /** Whole seconds since it began. */
+    passed: 0,
     start(total: number) {
       const passed = stopwatch()
-      countdown.left = total
+      Object.assign(countdown, { left: total, passed: 0 })
       stop()
       timer = setInterval(() => {
         const left = total - passed()
+        countdown.passed = Math.floor((total - left) / second)
         countdown.left = Math.min(total, (Math.ceil(Math.max(left, 0) / second) + 1) * second)
         if (left > 0) return
         stop()
