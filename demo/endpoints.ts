@@ -45,6 +45,7 @@ import { updates } from './phone/screen_packages'
 import { videoMeetings } from './phone/video_meetings'
 import { activityStatistics } from './statistic/activity_statistics'
 import { counselling } from './statistic/counselling'
+import { integrity } from './statistic/integrity'
 import { meetingStatistics } from './statistic/meeting_statistics'
 import { memberStatistics } from './statistic/member_statistics'
 import { paperEndpoints } from './statistic/papers'
@@ -117,6 +118,7 @@ export const endpoints = endpointTable({
   counselling,
   meetingStatistics,
   memberStatistics,
+  integrity,
   paperEndpoints,
   // study/
   studyColumns,

@@ -18,6 +18,8 @@ export const settings = {
   counsellingUrl: slashed(env.VITE_COUNSELLING_URL) ?? `${location.origin}/counselling/`,
   /** The outside web site for study. */
   studySite: env.VITE_STUDY_SITE ?? `${location.origin}/modulepc/study.html`,
+  /** The pledge that partner companies read, as its code leads to it. */
+  pledgePage: env.VITE_PLEDGE_PAGE ?? `${location.origin}/module/highLaw/secrecyLetter_content.html`,
   /** The page of the iOS app store where users rate the app. */
   reviewPage: env.VITE_REVIEW_PAGE ?? 'itms-apps://',
   /** The app's package id, by which Android's store apps know it. */

@@ -30,6 +30,16 @@ const pages: Record<string, (url: URL) => string> = {
       ['本周答题', '十道题，随时可以开始'],
       ['我的学习', '本月已学习六小时四十分'],
     ]),
+  '/module/highLaw/question_add.html': () =>
+    article('廉政调查问卷', [
+      ['一、您是否了解廉洁从业的各项规定', '非常了解 / 了解 / 不太了解'],
+      ['二、您身边是否有需要反映的问题', '没有 / 有，愿意说明'],
+    ]),
+  '/module/highLaw/secrecyLetter_content.html': () =>
+    article('合作企业廉政保密承诺书', [
+      ['廉洁往来', '不向对方人员赠送礼金、礼品，不以任何名义宴请。'],
+      ['保守秘密', '合作期间知悉的商业和工作秘密，未经同意不向第三方透露。'],
+    ]),
   '/module/weChat/chat': url =>
     article(url.searchParams.get('history') === '1' ? '聊天记录' : '聊天室', [
       ['周志强', '会议材料已经发在通知里，请大家先看第二部分。'],

@@ -1,6 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 
 const dashboard = () => import('./dashboard')
+const sharedCode = () => import('./integrity/shared_code')
 const paperList = () => import('./papers/paper_list')
 
 export default {
@@ -23,4 +24,11 @@ export default {
 
   'gaiban/manage/researchList': screen(() => import('../courses/forms/form_list'), { title: '调研问卷', type: 1 }),
   'gaiban/formDetail': screen(() => import('./forms/timed_form')),
+
+  'dy/manage/highlaw_R/birthday-list': screen(() => import('./integrity/birthday_list')),
+  'dy/manage/highlaw_R/birthday-index': screen(() => import('./integrity/birthday')),
+  'dy/manage/highlaw_R/cyGovernment': screen(() => import('./integrity/proposal_letters')),
+  'dy/manage/highlaw_R/question': screen(sharedCode, { code: 'questionnaire' }),
+  'dy/manage/highlaw_R/secrecyLetter': screen(sharedCode, { code: 'pledge' }),
+  'dy/manage/highlaw_R/TongZhi': screen(() => import('./integrity/notices')),
 } satisfies Screens

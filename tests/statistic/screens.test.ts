@@ -1,10 +1,12 @@
 import { heldMeetings } from '../../demo/meets/held_meetings'
+import { birthdays } from '../../demo/statistic/integrity'
 import { papers } from '../../demo/statistic/papers'
 import screens from '../../src/statistic/screens'
 import { testScreens } from '../every_screen'
 import { askAs } from '../phone'
 
 testScreens(screens, {
+  bare: ['dy/manage/highlaw_R/TongZhi'],
   // Asks before it is left, and again.
   bottom: ['gaiban/manage/questionnaireSurvey/inTheAnswer'],
   async params(demo) {
@@ -18,6 +20,7 @@ testScreens(screens, {
       'dy/manage/staticData/everyEcharts': { bumenid, name, titleName: '办公室党支部' },
       'dy/manage/staticData/List': { bumenid, name, categoryId, titleName },
       'dy/manage/staticData/coutent': { conferId },
+      'dy/manage/highlaw_R/birthday-index': { name: birthdays(demo.tenant)[0]._id },
       'gaiban/formDetail': { form: forms[0] },
       'gaiban/manage/questionnaireSurvey/inTheAnswer': { thisIds, names },
       'gaiban/manage/questionnaireSurvey/questionStatistics': { thisIds, names, count: answers.size },

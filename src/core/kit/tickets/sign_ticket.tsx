@@ -5,6 +5,7 @@ import { showConfirm } from '../../../platform/windows/dialogs'
 import { accepted, type DataResult } from '../../client/records'
 import type { PendingRequest } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
+import { drawCode } from '../display/qr_code'
 import { type SignInKind, type SignInName, signInKinds } from './sign_in_kinds'
 
 export interface TicketOptions {
@@ -64,7 +65,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
       if (!current() || !ticket) return
       state.phase = 'waiting'
       pending = unwatched ? undefined : wait(ticket)
-      draw(ticket).then(picture => current() && Object.assign(state, { picture }), lose)
+      drawCode(ticket).then(picture => current() && Object.assign(state, { picture }), lose)
     }
 
     // The ticket holds "&" and "=", and must arrive as it is.
@@ -128,10 +129,4 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
   )
 
   return { SignTicket, showTicket, leaveTicket }
-}
-
-async function draw(text: string): Promise<string> {
-  const { default: QRCode } = await import('qrcode')
-  // Twice the size that it is shown in, for sharp edges.
-  return QRCode.toDataURL(text, { width: 350, margin: 0 })
 }

@@ -1,0 +1,46 @@
+import type { FunctionalComponent } from 'vue'
+import { defaultColor } from '../../core/client/theme'
+import { useVek, type Vek } from '../../core/client/vek'
+import { smallPicture } from '../../core/kit/display/avatar'
+import { Page } from '../../core/kit/page/page'
+import { showChoice } from '../../platform/windows/dialogs'
+
+interface Props {
+  title: string
+  /** Is left with the phone's back key alone. */
+  bare?: boolean
+  onShare?: () => void
+  /** The record that the page is about has not come. */
+  missing?: boolean
+}
+
+/** These pages look the same whatever colours the tenant has. */
+export const IntegrityPage: FunctionalComponent<Props> = ({ title, bare, onShare, missing }, { slots }) => {
+  const actions = () => (
+    <button type="button" class="h-12 px-2" onClick={onShare}>
+      分享
+    </button>
+  )
+  const parts = { ...slots, ...(bare && { lead: () => null }), ...(onShare && { actions }) }
+  return <Page title={title} missing={missing} v-slots={parts} />
+}
+
+export function useIntegrityVek(): Vek {
+  const vek = useVek()
+  vek.setTheme(defaultColor, defaultColor)
+  return vek
+}
+
+const scenes = { 微信: 'WXSceneSession', 朋友圈: 'WXSceneTimeline' } as const
+
+/** Lets the user say where to share; `done` runs once the other app has confirmed it. */
+export async function offerShare(
+  vek: Vek,
+  shared: { title: string; link: string; summary?: string },
+  done: () => void,
+): Promise<void> {
+  const place = (await showChoice('分享到', Object.keys(scenes))) as keyof typeof scenes | null
+  if (!place || vek.gone()) return
+  const logo = new URL(smallPicture(), location.href).href
+  vek.share({ ...shared, logo, scene: scenes[place] }, done)
+}
