@@ -38,6 +38,8 @@ export default defineConfig({
       'idb-keyval',
       'virtua/vue',
       'qrcode',
+      'leaflet',
+      'js-md5',
       'dompurify',
       'echarts/charts',
       'echarts/components',

@@ -46,6 +46,7 @@ import { videoMeetings } from './phone/video_meetings'
 import { activityStatistics } from './statistic/activity_statistics'
 import { counselling } from './statistic/counselling'
 import { integrity } from './statistic/integrity'
+import { branchMaps } from './statistic/maps'
 import { meetingStatistics } from './statistic/meeting_statistics'
 import { memberStatistics } from './statistic/member_statistics'
 import { paperEndpoints } from './statistic/papers'
@@ -119,6 +120,7 @@ export const endpoints = endpointTable({
   meetingStatistics,
   memberStatistics,
   integrity,
+  branchMaps,
   paperEndpoints,
   // study/
   studyColumns,

@@ -20,6 +20,9 @@ export const settings = {
   studySite: env.VITE_STUDY_SITE ?? `${location.origin}/modulepc/study.html`,
   /** The pledge that partner companies read, as its code leads to it. */
   pledgePage: env.VITE_PLEDGE_PAGE ?? `${location.origin}/module/highLaw/secrecyLetter_content.html`,
+  /** Where the map service gives its pictures: an address with {x}, {y}, {z} and the access key; without it maps are bare. */
+  mapTiles:
+    env.VITE_MAP_TILES ?? (env.VITE_SERVER_ADDRESS ? '' : `${location.origin}/r/demo/mapTile?x={x}&y={y}&z={z}`),
   /** The page of the iOS app store where users rate the app. */
   reviewPage: env.VITE_REVIEW_PAGE ?? 'itms-apps://',
   /** The app's package id, by which Android's store apps know it. */

@@ -31,4 +31,7 @@ export default {
   'dy/manage/highlaw_R/question': screen(sharedCode, { code: 'questionnaire' }),
   'dy/manage/highlaw_R/secrecyLetter': screen(sharedCode, { code: 'pledge' }),
   'dy/manage/highlaw_R/TongZhi': screen(() => import('./integrity/notices')),
+
+  'gaiban/manage/maps/map': screen(() => import('./maps/map_list')),
+  'gaiban/manage/maps/mapSt': screen(() => import('./maps/branch_map')),
 } satisfies Screens

@@ -1,5 +1,6 @@
 import { heldMeetings } from '../../demo/meets/held_meetings'
 import { birthdays } from '../../demo/statistic/integrity'
+import { maps } from '../../demo/statistic/maps'
 import { papers } from '../../demo/statistic/papers'
 import screens from '../../src/statistic/screens'
 import { testScreens } from '../every_screen'
@@ -20,6 +21,7 @@ testScreens(screens, {
       'dy/manage/staticData/everyEcharts': { bumenid, name, titleName: '办公室党支部' },
       'dy/manage/staticData/List': { bumenid, name, categoryId, titleName },
       'dy/manage/staticData/coutent': { conferId },
+      'gaiban/manage/maps/mapSt': { mapId: maps(demo.tenant)[0]._id },
       'dy/manage/highlaw_R/birthday-index': { name: birthdays(demo.tenant)[0]._id },
       'gaiban/formDetail': { form: forms[0] },
       'gaiban/manage/questionnaireSurvey/inTheAnswer': { thisIds, names },
