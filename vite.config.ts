@@ -39,7 +39,6 @@ export default defineConfig({
       'virtua/vue',
       'qrcode',
       'leaflet',
-      'js-md5',
       'dompurify',
       'echarts/charts',
       'echarts/components',

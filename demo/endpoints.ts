@@ -49,6 +49,7 @@ import { integrity } from './statistic/integrity'
 import { branchMaps } from './statistic/maps'
 import { meetingStatistics } from './statistic/meeting_statistics'
 import { memberStatistics } from './statistic/member_statistics'
+import { opinions } from './statistic/opinions'
 import { paperEndpoints } from './statistic/papers'
 import { studyColumns } from './study/columns'
 import { studyMaterials } from './study/materials'
@@ -121,6 +122,7 @@ export const endpoints = endpointTable({
   memberStatistics,
   integrity,
   branchMaps,
+  opinions,
   paperEndpoints,
   // study/
   studyColumns,

@@ -54,7 +54,7 @@ export function createDemo(size: TenantSize = {}) {
   }
 
   function answer(request: Request, url: URL): Response | Promise<Response> {
-    const found = find(url.pathname.slice('/r/'.length))
+    const found = find(url.pathname.replace(/^\/(r\/)?/, ''))
     const failure = failing.get(found.name) ?? failing.get('*')
     if (!failure) return work(found, request, url)
     const times = failure.times[found.name] ?? 0

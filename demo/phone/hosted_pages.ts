@@ -40,6 +40,10 @@ const pages: Record<string, (url: URL) => string> = {
       ['廉洁往来', '不向对方人员赠送礼金、礼品，不以任何名义宴请。'],
       ['保守秘密', '合作期间知悉的商业和工作秘密，未经同意不向第三方透露。'],
     ]),
+  '/modulepc/opinion/share.html': url =>
+    article(url.searchParams.get('type') === '1' ? '监督举报' : '意见建议', [
+      ['欢迎留言', '请在应用中打开“意见建议”填写，我们会认真对待每一条来信。'],
+    ]),
   '/module/weChat/chat': url =>
     article(url.searchParams.get('history') === '1' ? '聊天记录' : '聊天室', [
       ['周志强', '会议材料已经发在通知里，请大家先看第二部分。'],

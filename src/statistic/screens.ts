@@ -34,4 +34,6 @@ export default {
 
   'gaiban/manage/maps/map': screen(() => import('./maps/map_list')),
   'gaiban/manage/maps/mapSt': screen(() => import('./maps/branch_map')),
+
+  'dy/manage/option/up': screen(() => import('./opinions/opinion_form')),
 } satisfies Screens

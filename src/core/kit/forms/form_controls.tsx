@@ -154,10 +154,10 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, atOnce, camera, addFirst, film } = row
       return headed(
         row,
-        <PictureField {...{ limit, atOnce, camera, addFirst }} pictures={draft[field]} films={!!film} />,
+        <PictureField {...{ limit, picks, atOnce, camera, addFirst }} pictures={draft[field]} films={!!film} />,
       )
     },
   }

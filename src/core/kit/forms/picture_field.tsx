@@ -57,6 +57,8 @@ export const PictureField = defineComponent({
     /** Is changed in place. New ones travel only when the form is sent. */
     pictures: { type: Array as PropType<Picture[]>, required: true },
     limit: { type: Number, default: 9 },
+    /** So many can be picked at once whatever room there is; those without room are left out. */
+    picks: Number,
     /** They come from the gallery, and travel now; one that did not arrive goes with the form. */
     atOnce: String as PropType<'private' | 'public'>,
     /** With `atOnce`: they may also come from the camera, and one that does not arrive never shows. */
@@ -82,7 +84,7 @@ export const PictureField = defineComponent({
     const pictures = (source: typeof vek.pickFileUpload) => async () => {
       if (hasFilm()) return vek.alert('已经存在视频！不能上传图片！')
       const chosen = props.camera ? [] : props.pictures
-      await source(room(), path => take(path, undefined, chosen))
+      await source(props.picks ?? room(), path => take(path, undefined, chosen))
       if (!props.atOnce || vek.gone()) return
       const arrived = await uploadPictures(vek, chosen, props.atOnce === 'public')
       if (!props.camera) return

@@ -62,6 +62,8 @@ interface Kinds {
   /** New ones are uploaded when the form is sent. */
   pictures: {
     limit?: number
+    /** So many can be picked at once whatever room there is. */
+    picks?: number
     /** They come from the gallery and are uploaded as soon as they are picked, into one of the two storages. */
     atOnce?: 'private' | 'public'
     /** With `atOnce`: they may also come from the camera, and show once they have arrived. */
