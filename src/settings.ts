@@ -19,10 +19,17 @@ export const settings = {
   /** The outside web site for study. */
   studySite: env.VITE_STUDY_SITE ?? `${location.origin}/modulepc/study.html`,
   /** The pledge that partner companies read, as its code leads to it. */
-  pledgePage: env.VITE_PLEDGE_PAGE ?? `${location.origin}/module/highLaw/secrecyLetter_content.html`,
+  pledgePage:
+    env.VITE_PLEDGE_PAGE ??
+    `${slashed(env.VITE_SERVER_ADDRESS) ?? `${location.origin}/`}module/highLaw/secrecyLetter_content.html`,
   /** Where the map service gives its pictures: an address with {x}, {y}, {z} and the access key; without it maps are bare. */
   mapTiles:
     env.VITE_MAP_TILES ?? (env.VITE_SERVER_ADDRESS ? '' : `${location.origin}/r/demo/mapTile?x={x}&y={y}&z={z}`),
+  /** Where the map service looks for an address, {text}; it answers the first place that fits. */
+  placeSearch:
+    env.VITE_PLACE_SEARCH ?? (env.VITE_SERVER_ADDRESS ? '' : `${location.origin}/r/demo/placeSearch?text={text}`),
+  /** Where maps begin that have nothing to show yet: longitude and latitude. */
+  mapCentre: (env.VITE_MAP_CENTRE ?? '114.305,30.593').split(',').map(Number),
   /** The page of the iOS app store where users rate the app. */
   reviewPage: env.VITE_REVIEW_PAGE ?? 'itms-apps://',
   /** The app's package id, by which Android's store apps know it. */

@@ -27,6 +27,12 @@ export const branchMaps: Endpoints = {
       }),
     )
   },
+  'app/djMap/findMapById': ({ tenant }) => result(maps(tenant).map(({ _id, name }): MapRecord => ({ _id, name }))),
+  /** The streets of the town, one beside the other. */
+  'demo/placeSearch': anyone(({ fields: { text } }) => {
+    const at = streets.findIndex(street => text && (street.includes(text) || text.includes(street)))
+    return at < 0 ? {} : { name: streets[at], longitude: 114.29 + at * 0.02, latitude: 30.56 + at * 0.015 }
+  }),
   /** One picture of the map: streets that go on in its neighbours, a park and a pond. */
   'demo/mapTile': anyone(({ fields: { x, y } }) => {
     const at = Number(x) * 7 + Number(y) * 13

@@ -1,18 +1,34 @@
-import { divIcon, type Map as LeafletMap, layerGroup, map as makeMap, marker, popup, tileLayer } from 'leaflet'
+import {
+  circleMarker,
+  divIcon,
+  type Map as LeafletMap,
+  layerGroup,
+  map as makeMap,
+  marker,
+  popup,
+  tileLayer,
+} from 'leaflet'
 import { defineComponent, onBeforeUnmount, onMounted, type SetupContext, shallowRef, watch } from 'vue'
 import { settings } from '../settings'
 import './map_view.css'
 
-export interface MapPlace {
+export interface MapPoint {
   longitude: number
   latitude: number
+}
+
+export interface MapPlace extends MapPoint {
   name: string
   /** What stands below the name when the marker is tapped. */
   lines: string[]
 }
 
 interface Props {
-  places: MapPlace[]
+  places?: MapPlace[]
+  /** Marked with a red dot. */
+  picked?: MapPoint
+  /** A long press picks a point. */
+  onPick?: (point: MapPoint) => void
 }
 
 const pin = divIcon({
@@ -43,21 +59,33 @@ export const MapView = defineComponent((props: Props, _: SetupContext) => {
   let fitted = false
 
   function place(): void {
+    const { places = [] } = props
     markers.clearLayers()
-    for (const item of props.places) {
+    for (const item of places) {
       const info = popup({ closeButton: false, maxWidth: 260 }).setContent(windowOf(item))
       marker([item.latitude, item.longitude], { icon: pin, title: item.name }).bindPopup(info).addTo(markers)
     }
-    if (fitted || !props.places.length) return
+    if (fitted || !places.length) return
     fitted = true
-    const corners = props.places.map(({ latitude, longitude }): [number, number] => [latitude, longitude])
+    const corners = places.map(({ latitude, longitude }): [number, number] => [latitude, longitude])
     map?.fitBounds(corners, { padding: [48, 48], maxZoom: 15, animate: false })
+  }
+
+  const dot = layerGroup()
+  function mark(): void {
+    dot.clearLayers()
+    if (!map || !props.picked) return
+    const point: [number, number] = [props.picked.latitude, props.picked.longitude]
+    circleMarker(point, { radius: 9, color: '#fff', weight: 2, fillColor: '#e02020', fillOpacity: 1 }).addTo(dot)
+    if (!map.getBounds().contains(point)) map.setView(point, 16)
   }
 
   const sized = new ResizeObserver(() => map?.invalidateSize())
   onMounted(() => {
-    map = makeMap(area.value!, { attributionControl: false, zoomControl: false, center: [30.6, 114.3], zoom: 10 })
-    map.addLayer(markers)
+    map = makeMap(area.value!, { attributionControl: false, zoomControl: false })
+    const [longitude, latitude] = settings.mapCentre
+    map.setView([latitude, longitude], 13).addLayer(markers).addLayer(dot)
+    map.on('contextmenu', ({ latlng }) => props.onPick?.({ longitude: latlng.lng, latitude: latlng.lat }))
     if (settings.mapTiles) {
       tileLayer(settings.mapTiles, { maxZoom: 18 })
         .on('tileload', () => {
@@ -69,9 +97,11 @@ export const MapView = defineComponent((props: Props, _: SetupContext) => {
         .addTo(map)
     }
     place()
+    mark()
     sized.observe(area.value!)
   })
   watch(() => props.places, place)
+  watch(() => props.picked, mark)
   onBeforeUnmount(() => {
     sized.disconnect()
     map?.remove()
@@ -92,7 +122,7 @@ export const MapView = defineComponent((props: Props, _: SetupContext) => {
       </div>
       {bare.value && (
         <p class="pointer-events-none absolute inset-x-3 top-3 rounded-lg bg-white/90 px-3 py-2 text-center text-sm text-muted">
-          地图没有加载成功，下面是各支部的相对位置
+          地图没有加载成功，标记仍按相对位置显示
         </p>
       )}
     </div>

@@ -34,6 +34,9 @@ export default {
 
   'gaiban/manage/maps/map': screen(() => import('./maps/map_list')),
   'gaiban/manage/maps/mapSt': screen(() => import('./maps/branch_map')),
+  'gaiban/manage/maps_map': screen(() => import('./maps/address_picker')),
+  'gaiban/manage/maps/newMap': screen(() => import('./maps/map_trial')),
+  'gaiban/manage/maps/new2': screen(() => import('./maps/copy_trial')),
 
   'dy/manage/option/up': screen(() => import('./opinions/opinion_form')),
 } satisfies Screens
