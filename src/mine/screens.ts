@@ -10,6 +10,7 @@ const personPoints = () => import('./points/person_points')
 const ranking = () => import('./points/ranking')
 const pointsHistory = () => import('./points/points_history')
 const blank = () => import('./blank')
+const memberPage = () => import('./people/member_page')
 
 export default {
   'dy/index/me': screen(personalTab, { tab: 'classic' }),
@@ -42,4 +43,6 @@ export default {
   'dy/manage/yearParty/index': screen(() => import('./points/year_report')),
   'dy/mine/historyrecords': screen(pointsHistory, { describe: 'rule' }),
   'gaiban/mine/historyrecords': screen(pointsHistory, { describe: 'kind' }),
+  'dy/mine/userSelf': screen(memberPage, { detail: '/dy/theme/interaction/messageDetail' }),
+  'gaiban/mine/userSelf': screen(memberPage, { detail: '/gaiban/forum/messageDetail' }),
 } satisfies Screens

@@ -8,6 +8,8 @@ testScreens(screens, {
     const branch = { bumenId: '2003', bumenName: '办公室党支部' }
     return {
       'gaiban/rebmform': branch,
+      'dy/mine/userSelf': { userId },
+      'gaiban/mine/userSelf': { userId },
       'dy/mine/scoreDetailBumen': branch,
       'gaiban/mine/scoreDetailBumen': branch,
       'dy/mine/scoreDetailUser': { userId, userName },
