@@ -10,6 +10,7 @@ const personPoints = () => import('./points/person_points')
 const ranking = () => import('./points/ranking')
 const pointsHistory = () => import('./points/points_history')
 const blank = () => import('./blank')
+const profile = () => import('./people/profile')
 const memberPage = () => import('./people/member_page')
 
 export default {
@@ -43,6 +44,8 @@ export default {
   'dy/manage/yearParty/index': screen(() => import('./points/year_report')),
   'dy/mine/historyrecords': screen(pointsHistory, { describe: 'rule' }),
   'gaiban/mine/historyrecords': screen(pointsHistory, { describe: 'kind' }),
+  'dy/mine/material': screen(profile, { form: 'classic' }),
+  'gaiban/mine/material': screen(profile, { form: 'revised' }),
   'dy/mine/userSelf': screen(memberPage, { detail: '/dy/theme/interaction/messageDetail' }),
   'gaiban/mine/userSelf': screen(memberPage, { detail: '/gaiban/forum/messageDetail' }),
 } satisfies Screens
