@@ -28,6 +28,7 @@ import { tabBar } from './home/tab_bar'
 import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
 import { mine } from './mine/mine'
+import { ownContent } from './mine/own_content'
 import { points } from './mine/points'
 import { yearReports } from './mine/year_report'
 import { activityEndpoints } from './notice/activities'
@@ -92,6 +93,7 @@ export const endpoints = endpointTable({
   summaries,
   // mine/
   mine,
+  ownContent,
   points,
   yearReports,
   // notice/

@@ -28,5 +28,4 @@ export const screensToCome = [
   'gaiban/mine/bumenMine',
   'gaiban/mine/myMessage',
   'gaiban/mine/myfavor',
-  'gaiban/mine/myreward',
 ]

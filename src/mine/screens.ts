@@ -11,6 +11,7 @@ const ranking = () => import('./points/ranking')
 const pointsHistory = () => import('./points/points_history')
 const blank = () => import('./blank')
 const profile = () => import('./people/profile')
+const ownList = () => import('./own/own_lists')
 const memberPage = () => import('./people/member_page')
 
 export default {
@@ -46,6 +47,10 @@ export default {
   'gaiban/mine/historyrecords': screen(pointsHistory, { describe: 'kind' }),
   'dy/mine/material': screen(profile, { form: 'classic' }),
   'gaiban/mine/material': screen(profile, { form: 'revised' }),
+  'gaiban/mine/publishMessage': screen(() => import('./own/own_posts')),
+  'gaiban/mine/mycomment': screen(() => import('./own/received_comments')),
+  'gaiban/mine/myzan': screen(ownList, { list: 'likes' }),
+  'gaiban/mine/myreward': screen(ownList, { list: 'rewards' }),
   'dy/mine/userSelf': screen(memberPage, { detail: '/dy/theme/interaction/messageDetail' }),
   'gaiban/mine/userSelf': screen(memberPage, { detail: '/gaiban/forum/messageDetail' }),
 } satisfies Screens
