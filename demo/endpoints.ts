@@ -27,6 +27,7 @@ import { shell } from './home/shell'
 import { tabBar } from './home/tab_bar'
 import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
+import { branchPage } from './mine/branch_page'
 import { mine } from './mine/mine'
 import { ownContent } from './mine/own_content'
 import { points } from './mine/points'
@@ -93,6 +94,7 @@ export const endpoints = endpointTable({
   summaries,
   // mine/
   mine,
+  branchPage,
   ownContent,
   points,
   yearReports,

@@ -25,7 +25,6 @@ export const screensToCome = [
   'gaiban/manage/questionnaireSurvey/vote',
   'gaiban/manage/workPlan/finishWait',
   'gaiban/manage/workPlan/workPlanList',
-  'gaiban/mine/bumenMine',
   'gaiban/mine/myMessage',
   'gaiban/mine/myfavor',
 ]

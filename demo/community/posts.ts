@@ -175,7 +175,7 @@ export function shownPost(call: Call, kind: ContentKind, found: Post, groupName?
   }
 }
 
-const postRecord = (call: Call) => (found: Post) =>
+export const postRecord = (call: Call) => (found: Post) =>
   shownPost(
     call,
     isPromise(found) ? contentKinds.promise : contentKinds.message,

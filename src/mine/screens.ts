@@ -51,6 +51,8 @@ export default {
   'gaiban/mine/mycomment': screen(() => import('./own/received_comments')),
   'gaiban/mine/myzan': screen(ownList, { list: 'likes' }),
   'gaiban/mine/myreward': screen(ownList, { list: 'rewards' }),
+  'gaiban/mine/bumenMine': screen(() => import('./branch/branch_page')),
+  'gaiban/mine/branchShaft': screen(() => import('./branch/branch_timeline')),
   'dy/mine/userSelf': screen(memberPage, { detail: '/dy/theme/interaction/messageDetail' }),
   'gaiban/mine/userSelf': screen(memberPage, { detail: '/gaiban/forum/messageDetail' }),
 } satisfies Screens
