@@ -31,6 +31,7 @@ import { branchPage } from './mine/branch_page'
 import { mine } from './mine/mine'
 import { ownContent } from './mine/own_content'
 import { points } from './mine/points'
+import { robot } from './mine/robot'
 import { yearReports } from './mine/year_report'
 import { activityEndpoints } from './notice/activities'
 import { noticeEndpoints } from './notice/notice_endpoints'
@@ -97,6 +98,7 @@ export const endpoints = endpointTable({
   branchPage,
   ownContent,
   points,
+  robot,
   yearReports,
   // notice/
   noticeEndpoints,

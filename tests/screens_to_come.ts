@@ -3,7 +3,6 @@
  * takes its line out.
  */
 export const screensToCome = [
-  'dy/manage/IntelligentQA/index',
   'dy/manage/connectionTransfer/transferManage',
   'dy/manage/league/Party_pay_mange',
   'dy/manage/membership/Party_pay_mange',

@@ -53,6 +53,7 @@ export default {
   'gaiban/mine/myreward': screen(ownList, { list: 'rewards' }),
   'gaiban/mine/bumenMine': screen(() => import('./branch/branch_page')),
   'gaiban/mine/branchShaft': screen(() => import('./branch/branch_timeline')),
+  'dy/manage/IntelligentQA/index': screen(() => import('./chat/robot_chat')),
   'dy/mine/userSelf': screen(memberPage, { detail: '/dy/theme/interaction/messageDetail' }),
   'gaiban/mine/userSelf': screen(memberPage, { detail: '/gaiban/forum/messageDetail' }),
 } satisfies Screens
