@@ -17,8 +17,8 @@ function recognizer(): Recognizer | undefined {
   return SpeechRecognition ?? webkitSpeechRecognition
 }
 
-/** The browser could listen, but nobody is there who understands. */
-const deaf = ['network', 'service-not-allowed', 'language-not-supported']
+/** It has listened, but to nothing. Anything else says that this browser cannot. */
+const silent = ['no-speech', 'aborted']
 
 const sentences = ['党费怎么交', '入党需要哪些步骤', '三会一课多久开一次']
 
@@ -44,7 +44,7 @@ export const speech = {
         const words = Array.from(results, found => found[0].transcript).join('')
         heard(words.replace(/[，。？！；、]/g, ''))
       }
-      recognition.onerror = ({ error }) => heard(settings.demo && deaf.includes(error) ? pick() : '')
+      recognition.onerror = ({ error }) => heard(settings.demo && !silent.includes(error) ? pick() : '')
       recognition.onend = () => heard('')
     })
     recognition.start()
