@@ -20,11 +20,17 @@ export interface Saying {
 
 const failed = '数据获取失败！'
 
-/** Scrolls down in one second, also past what still grows meanwhile. */
+/** Scrolls down in one second, also past what still grows meanwhile, unless a finger has other plans. */
 function glide(list: HTMLElement): void {
   const from = list.scrollTop
   const begun = performance.now()
+  let stopped = false
+  const stop = () => {
+    stopped = true
+  }
+  list.addEventListener('touchstart', stop, { once: true, passive: true })
   const step = (now: number) => {
+    if (stopped) return
     const part = Math.min((now - begun) / 1000, 1)
     list.scrollTop = from + (list.scrollHeight - list.clientHeight - from) * part
     if (part < 1) requestAnimationFrame(step)
