@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import { contentKinds } from '../../community/content_kinds'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostLook } from '../../community/posts/post_looks'
+import { followPublished } from '../../community/posts/published'
 import { same } from '../../core/client/records'
 import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
@@ -34,6 +35,7 @@ export default defineComponent(() => {
   const branch = useRecord<BranchDetail>(vek, 'mine/bumenDetail', { bumenId }, ({ groupMessages }) => {
     for (const post of groupMessages ?? []) if (!post.userName) post.anonymous = 1
   })
+  followPublished(vek, contentKinds.message, () => branch.load({ nowait: true }))
   const contact = useRecord<BranchContact>(vek, 'user/findBybumenId', { bumenId })
   const ranking = useRecord<{ sort?: number | null; message?: RankedBranch[] }>(vek, 'app/score/getRankBumen')
 

@@ -9,9 +9,10 @@ const words = { present: '实到人数:', expected: '应到人数:', read: '已�
 /** All meetings of a branch, kind by kind. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { bumenId, bumenName } = vek.params<BranchParams>()
+  const own = vek.currentUser()
+  const { bumenId = own?.bumenId, bumenName } = vek.params<BranchParams>()
   return () => (
-    <Page title={bumenName?.trim() ? bumenName : vek.currentUser()?.bumenName} fixed>
+    <Page title={bumenName?.trim() ? bumenName : own?.bumenName} fixed>
       <MeetingTabs bumenId={bumenId} words={words} />
     </Page>
   )
