@@ -13,7 +13,20 @@ import { starRating, todayProgress } from '../../src/mine/points/today'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'
-import { account, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import {
+  account,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  settled,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 test('stars and progress of a day', () => {
   const cases: [allScore: number, totalScore: number | undefined, stars: number, progress: number][] = [
@@ -270,5 +283,9 @@ async function scroll(by: number): Promise<void> {
 
 /** Moves down the list in view until the text shows. */
 async function scrollTo(text: string): Promise<void> {
-  for (let tries = 0; !find(text) && tries < 50; tries++) await scroll(500)
+  for (let tries = 0; !find(text) && tries < 50; tries++) {
+    await scroll(500)
+    // Once the rows are measured, the list may draw others than at first.
+    if (find(text)) await settled()
+  }
 }
