@@ -81,6 +81,8 @@ test('who may act for no branch gets the own one, or is told', async () => {
   await tap('重新加载')
   for (const leave of [pressBack, pressBack]) {
     await onScreen('gaiban/mine/bumenMine')
+    await see('支部成员')
+    await answered()
     expect(topWindow()?.params).toEqual({ bumenId })
     leave()
     await tap(bumenName)
