@@ -27,9 +27,12 @@ import { shell } from './home/shell'
 import { tabBar } from './home/tab_bar'
 import { meetingEndpoints } from './meets/meeting_endpoints'
 import { summaries } from './meets/summaries'
+import { branchPage } from './mine/branch_page'
 import { messageCentre } from './mine/messages'
 import { mine } from './mine/mine'
+import { ownContent } from './mine/own_content'
 import { points } from './mine/points'
+import { robot } from './mine/robot'
 import { yearReports } from './mine/year_report'
 import { activityEndpoints } from './notice/activities'
 import { noticeEndpoints } from './notice/notice_endpoints'
@@ -98,7 +101,10 @@ export const endpoints = endpointTable({
   // mine/
   messageCentre,
   mine,
+  branchPage,
+  ownContent,
   points,
+  robot,
   yearReports,
   // notice/
   noticeEndpoints,

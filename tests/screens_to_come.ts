@@ -3,7 +3,6 @@
  * takes its line out.
  */
 export const screensToCome = [
-  'dy/manage/IntelligentQA/index',
   'dy/manage/connectionTransfer/transferManage',
   'dy/manage/league/Party_pay_mange',
   'dy/manage/membership/Party_pay_mange',
@@ -12,7 +11,6 @@ export const screensToCome = [
   'dy/manage/partyMemberDeveloper/myjoinExperise',
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
-  'dy/mine/material',
   'dy/theme/proposal/detail',
   'dy/theme/task/detail',
   'gaiban/funmodule/organization/menu',
@@ -24,7 +22,4 @@ export const screensToCome = [
   'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping',
   'gaiban/manage/workPlan/finishWait',
   'gaiban/manage/workPlan/workPlanList',
-  'gaiban/mine/bumenMine',
-  'gaiban/mine/material',
-  'gaiban/mine/myreward',
 ]

@@ -17,7 +17,8 @@ import {
 import { courseNotes } from '../courses/course_notes'
 import { lines } from '../tenant/module_records'
 import { takeBack } from '../tenant/removed'
-import { type Post, post, shownPost } from './posts'
+import type { Person } from '../tenant/tenant'
+import { ownPast, type Post, post, shownPost } from './posts'
 import { freshId } from './social'
 
 /** The notes board: what members have learnt, in groups or in none. */
@@ -36,16 +37,18 @@ const written = lines(`
 船上没有网络，我把党课下载下来，在锚地听了三遍。||
 这次培训让我明白，安全不是口号，是每一根缆绳。|port|`)
 
-export const notes = collection(tenant =>
-  Array.from({ length: 23 }, (_, at): Post => {
-    const author = tenant.people[(at * 31 + 3) % tenant.people.length]
-    const group = groups[at % 4]
-    return post(`${640101 + at}`, at, author, written[at % written.length], {
-      groupId: group?._id ?? '0',
-      type: Number(group?.type ?? 0),
-    })
-  }),
-)
+function note(id: string, at: number, author: Person): Post {
+  const group = groups[at % 4]
+  const where = { groupId: group?._id ?? '0', type: Number(group?.type ?? 0) }
+  return post(id, at, author, written[at % written.length], where)
+}
+
+export const notes = collection(tenant => [
+  ...Array.from({ length: 23 }, (_, at) =>
+    note(`${640101 + at}`, at, tenant.people[(at * 31 + 3) % tenant.people.length]),
+  ),
+  ...ownPast(tenant, 660101, note),
+])
 
 const isOwn = ({ user }: Call, { userId }: Post) => userId === user._id
 

@@ -84,7 +84,7 @@ export function post(
   at: number,
   author: Person,
   [content, motifs, special]: string[],
-  where: Partial<Post>,
+  where: Partial<Post> = {},
 ): Post {
   return {
     _id,
@@ -126,12 +126,28 @@ function forwarded(tenant: Tenant): Post {
   }
 }
 
+/** Whoever a newcomer signs in as has written something before, one of them more than a page. */
+export const ownPast = (tenant: Tenant, from: number, make: (id: string, at: number, author: Person) => Post): Post[] =>
+  tenant.people
+    .filter(({ phone, pub }) => phone.startsWith('138') && !pub)
+    .flatMap((author, place) =>
+      Array.from({ length: author.phone.endsWith('3') ? 13 : 3 }, (_, at) =>
+        make(`${from + place * 100 + at}`, 30 + at * 9 + place, author),
+      ),
+    )
+
 /** All that members have posted, the newest first. */
 export const posts = collection((tenant): Post[] => {
   const promises = promised.map((promise, at) =>
     post(`${630001 + at}`, at, tenant.people[at * 23 + 5], promise, { groupId: '0', type: 9 }),
   )
-  return [...inModules(tenant), forwarded(tenant), ...promises].sort((a, b) => b.createTime.localeCompare(a.createTime))
+  const earlier = ownPast(tenant, 650101, (id, at, author) => {
+    const group = at % 3 ? undefined : groups(tenant)[at % 4]
+    return post(id, at, author, written[at % written.length], group && { groupId: group._id, type: group.type })
+  })
+  return [...inModules(tenant), forwarded(tenant), ...promises, ...earlier].sort((a, b) =>
+    b.createTime.localeCompare(a.createTime),
+  )
 })
 
 const isPromise = ({ type }: Post) => type === 9
@@ -193,6 +209,12 @@ export const forum: Endpoints = {
     )
     return page(found, call.fields, postRecord(call))
   },
+  /** All at once, the number of comments by another name. */
+  'group/messageListByUser': call =>
+    posts(call.tenant)
+      .filter(post => !isPromise(post) && post.userId === call.fields.userId)
+      .map(postRecord(call))
+      .map(({ commentTimes: commentCount, ...post }) => ({ ...post, commentCount })),
   'group/messageDetail': call => postRecord(call)(byId(posts(call.tenant), call.fields.messageId)),
   'group/sendMessage': publish,
   'reuse/group/sendMessage': publish,

@@ -111,7 +111,7 @@ export function commentsOn(tenant: Tenant, type: Code, typeId: string): Comment[
 /** What has been written since this server began. */
 export const writtenComments = collection((): Comment[] => [])
 
-const everyComment = (tenant: Tenant) => [...comments(tenant).values()].flat()
+export const everyComment = (tenant: Tenant) => [...comments(tenant).values()].flat()
 
 /** What members think of a record, as the asking person sees it. Whatever can be reacted to carries this. */
 export function reactionsTo({ tenant, user }: Call, kind: ContentKind, typeId: string): Required<Reactions> {

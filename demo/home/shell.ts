@@ -1,7 +1,7 @@
 import type { LoginAnswer } from '../../src/core/client/records'
 import type { Guide } from '../../src/core/shell/guide_kinds'
 import type { LoginLook } from '../../src/core/shell/login/classic_login'
-import { anyone, type Call, done, type Endpoints, Refusal, result } from '../answers'
+import { anyone, type Call, done, type Endpoints, needFields, Refusal, result } from '../answers'
 import { svg } from '../phone/files'
 import { newcomer, userRecord } from '../tenant/tenant'
 
@@ -81,6 +81,12 @@ export const shell: Endpoints = {
     }),
   ),
   'user/mine': ({ user }) => userRecord(user),
+  'user/modifyUser'({ user, fields }) {
+    const { name, gender, birthday, avatar, volk } = fields
+    needFields(fields, ['name'], '请输入姓名')
+    Object.assign(user, { name, gender: Number(gender), birthday }, avatar && { avatar }, volk && { volk })
+    return userRecord(user)
+  },
   'user/getTenant': ({ tenant }) =>
     result({ _id: tenant._id, name: tenant.name, aboutname: tenant.name, hasAuditing: 1, promise: 1 }),
   'study/validopen': () => result(true),

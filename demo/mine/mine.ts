@@ -1,32 +1,30 @@
 import type { Book } from '../../src/mine/address_book'
+import type { Reward } from '../../src/mine/own/own_record'
 import { collection, done, type Endpoints, page, Refusal, result } from '../answers'
 
-interface Reward {
+interface GivenReward extends Reward {
   _id: string
   userId: string
-  /** 1 a reward, 2 a punishment. */
-  status: string
-  name: string
-  toname: string
-  fromtRecordTime: string
 }
 
 const awards = ['优秀共产党员', '优秀党务工作者', '学习之星', '先进工作者', '志愿服务标兵']
 
-/** Every third member has been honoured once or twice. */
-export const rewards = collection<Reward[]>(tenant =>
+/** Every third member has been honoured once or twice, and a few have been punished before. */
+export const rewards = collection<GivenReward[]>(tenant =>
   tenant.people
     .filter(person => !person.pub && (person.phone.startsWith('138') || Number(person._id) % 3 === 0))
     .flatMap(person => {
       const number = Number(person._id)
-      return [2025, 2024].slice(0, 1 + (number % 2)).map((year, at) => ({
-        _id: tenant.newId(),
-        userId: person._id,
-        status: '1',
-        name: `${year}年度${awards[(number + at) % awards.length]}`,
-        toname: tenant.branches[0].name,
-        fromtRecordTime: `${year}-07-01`,
-      }))
+      const given = { userId: person._id, toname: tenant.branches[0].name }
+      return [
+        ...[2025, 2024].slice(0, 1 + (number % 2)).map((year, at) => ({
+          ...{ _id: tenant.newId(), ...given, status: '1', fromtRecordTime: `${year}-07-01` },
+          name: `${year}年度${awards[(number + at) % awards.length]}`,
+        })),
+        ...(number % 4 === 3 || person.phone.startsWith('138')
+          ? [{ _id: tenant.newId(), ...given, status: '2', name: '党内警告', fromtRecordTime: '2021-03-12' }]
+          : []),
+      ]
     }),
 )
 

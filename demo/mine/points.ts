@@ -103,6 +103,12 @@ function groups<K, T>(list: T[], key: (item: T) => K): Map<K, T[]> {
 /** A place counted from 1; nothing for who is not in the list. */
 const place = (at: number) => (at < 0 ? null : at + 1)
 
+/** Where a member stands among all, and the member's branch among the others. */
+export const placesOf = (tenant: Tenant, { _id, bumenId }: Person) => ({
+  ranking: place(ranking({ tenant, fields: {} }).findIndex(person => person._id === _id)),
+  rankingBumen: place(branchRanking({ tenant, fields: {} }).findIndex(branch => branch.bumenId === bumenId)),
+})
+
 /** The time that a member spent on something. */
 function spend(call: Call) {
   noteReading(call)

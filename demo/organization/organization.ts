@@ -9,6 +9,7 @@ import type {
 } from '../../src/organization/organization_record'
 import type { TransferRecord } from '../../src/organization/transfer_history'
 import { type Call, collection, type Endpoints, filter, listed, page, Refusal, result } from '../answers'
+import { placesOf } from '../mine/points'
 import { memberDetails } from '../tenant/member_details'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
@@ -165,9 +166,10 @@ export const organization: Endpoints = {
   'user/findUserById'({ tenant, user, fields }): MemberRecord {
     const person = tenant.person(fields.userId)
     if (!person) throw new Refusal('没有找到这位党员')
-    if (user.officer || user._id === person._id) return { ...memberDetails(person), ...userRecord(person) }
+    const places = placesOf(tenant, person)
+    if (user.officer || user._id === person._id) return { ...memberDetails(person), ...userRecord(person), ...places }
     // Others see who somebody is, not the private part of the record.
-    return item(person)
+    return { ...item(person), ...places }
   },
   'user/findUserByIdAndActCode': ({ user }) => ({ success: user.officer }),
   'user/queryLeadership': ({ tenant, fields }) => result(leaders(tenant, fields.bumenId)),

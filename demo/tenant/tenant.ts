@@ -29,6 +29,8 @@ export interface Person extends UserRecord, Omit<PersonItem, 'duty'> {
   postName: string
   postId: number
   postOrganization: number
+  /** The post at work in words. */
+  oneJob: string
   userID: string
   type: number
   /** The organisation that someone belongs to in each system. */
@@ -142,6 +144,7 @@ const given =
 const volks = ['汉族', '汉族', '汉族', '汉族', '汉族', '汉族', '回族', '土家族', '苗族', '满族']
 const educations = ['博士研究生', '硕士研究生', '本科', '专科', '高中及以下']
 const posts = ['业务主管', '工程师', '调度员', '会计', '技术员', '班组长', '科员', '高级工程师', '安全员', '项目经理']
+const jobs = ['管理岗位', '技术岗位', '技能岗位']
 const places = ['湖北武汉', '湖南长沙', '江西九江', '安徽芜湖', '江苏南京', '河南信阳', '四川宜宾', '重庆万州']
 
 /** People that a newcomer signs in as; they stand in the first branches of the tree. */
@@ -257,8 +260,10 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       youthOrganizationName: age <= 35 ? `${branch.name.replace(/党.*/, '')}团支部` : '',
       regParty: type === 4 ? `${Math.min(2026 - age + 24 + Math.floor(random() * 6), 2025)}-07-01` : '',
       officer: false,
+      oneJob: '',
       ...known,
     }
+    person.oneJob = jobs[person.postId - 1]
     people.push(person)
     return person
   }
@@ -310,6 +315,7 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
     postName: '',
     userID: '',
     address: '',
+    oneJob: '',
     regParty: '',
   }
   const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativeAddress: '', upperCaseSpell: '' }

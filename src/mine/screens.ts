@@ -11,6 +11,9 @@ const ranking = () => import('./points/ranking')
 const pointsHistory = () => import('./points/points_history')
 const messages = () => import('./messages')
 const blank = () => import('./blank')
+const profile = () => import('./people/profile')
+const ownList = () => import('./own/own_lists')
+const memberPage = () => import('./people/member_page')
 
 export default {
   'dy/index/me': screen(personalTab, { tab: 'classic' }),
@@ -47,4 +50,15 @@ export default {
   'dy/manage/yearParty/index': screen(() => import('./points/year_report')),
   'dy/mine/historyrecords': screen(pointsHistory, { describe: 'rule' }),
   'gaiban/mine/historyrecords': screen(pointsHistory, { describe: 'kind' }),
+  'dy/mine/material': screen(profile, { form: 'classic' }),
+  'gaiban/mine/material': screen(profile, { form: 'revised' }),
+  'gaiban/mine/publishMessage': screen(() => import('./own/own_posts')),
+  'gaiban/mine/mycomment': screen(() => import('./own/received_comments')),
+  'gaiban/mine/myzan': screen(ownList, { list: 'likes' }),
+  'gaiban/mine/myreward': screen(ownList, { list: 'rewards' }),
+  'gaiban/mine/bumenMine': screen(() => import('./branch/branch_page')),
+  'gaiban/mine/branchShaft': screen(() => import('./branch/branch_timeline')),
+  'dy/manage/IntelligentQA/index': screen(() => import('./chat/robot_chat')),
+  'dy/mine/userSelf': screen(memberPage, { detail: '/dy/theme/interaction/messageDetail' }),
+  'gaiban/mine/userSelf': screen(memberPage, { detail: '/gaiban/forum/messageDetail' }),
 } satisfies Screens

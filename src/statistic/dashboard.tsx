@@ -4,6 +4,7 @@ import { useVek } from '../core/client/vek'
 import { Page } from '../core/kit/page/page'
 import { useRecord } from '../core/kit/page/record'
 import { TabPages } from '../core/kit/page/tab_pages'
+import type { BranchContact } from '../mine/branch/branch_record'
 import { ChoiceFields } from './choice_fields'
 import { cockpit } from './cockpit'
 import type { Dashboard } from './dashboard_record'
@@ -11,7 +12,6 @@ import { FigureCard } from './figure_card'
 import { newScope, useCard } from './figures'
 import { memberDashboard } from './member_dashboard'
 import { RankingPair, type RankingPairHandle } from './ranking_pair'
-import type { BranchContact } from './statistics_record'
 
 const dashboards = { cockpit, memberDashboard }
 

@@ -1,13 +1,5 @@
 /** Records of the statistics. Field names are the server's. */
 
-/** Whom to ask in a branch. */
-export interface BranchContact {
-  /** The secretary's name. */
-  name?: string
-  phone?: string
-  bumenName?: string
-}
-
 /** How much of something an organisation has done, in per cent. */
 export interface RateItem {
   orgId: string

@@ -23,6 +23,7 @@ import {
   openScreen,
   pause,
   see,
+  settled,
   tap,
   until,
   watchRequests,
@@ -285,5 +286,9 @@ async function scroll(by: number): Promise<void> {
 
 /** Moves down the list in view until the text shows. */
 async function scrollTo(text: string): Promise<void> {
-  for (let tries = 0; !find(text) && tries < 50; tries++) await scroll(500)
+  for (let tries = 0; !find(text) && tries < 50; tries++) {
+    await scroll(500)
+    // Once the rows are measured, the list may draw others than at first.
+    if (find(text)) await settled()
+  }
 }

@@ -8,6 +8,9 @@ testScreens(screens, {
     const branch = { bumenId: '2003', bumenName: '办公室党支部' }
     return {
       'gaiban/rebmform': branch,
+      'gaiban/mine/branchShaft': { bumenId: account(demo, '13800000003').bumenId },
+      'dy/mine/userSelf': { userId },
+      'gaiban/mine/userSelf': { userId },
       'dy/mine/scoreDetailBumen': branch,
       'gaiban/mine/scoreDetailBumen': branch,
       'dy/mine/scoreDetailUser': { userId, userName },

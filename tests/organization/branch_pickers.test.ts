@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { type Params, topWindow } from '../../src/platform/windows/windows'
-import { account, answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
+import { account, answered, answering, find, gone, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 import { box, canConfirm, pick, tick } from '../picker_form'
 
 const odd = '装卸"一队",<b>党支部</b>'
@@ -81,6 +81,8 @@ test('who may act for no branch gets the own one, or is told', async () => {
   await tap('重新加载')
   for (const leave of [pressBack, pressBack]) {
     await onScreen('gaiban/mine/bumenMine')
+    await see('支部成员')
+    await answered()
     expect(topWindow()?.params).toEqual({ bumenId })
     leave()
     await tap(bumenName)
@@ -95,14 +97,17 @@ test('the directory leads to the pages of branches, of the tenant itself when it
   await tap('港务党总支')
   await tap('拖轮党支部')
   await onScreen('gaiban/mine/bumenMine')
+  await see('支部成员')
+  await answered()
   pressBack()
   await see('调度中心党支部')
 
   answering(demo, 'manage/bumen/findBumens', [])
-  answering(demo, 'manage/bumen/findTenant', { success: true, data: { _id: '1001' } })
+  answering(demo, 'manage/bumen/findTenant', { success: true, data: { _id: '2001' } })
   pick('gaiban/manage/bumenList', { parentId: 0 })
   await onScreen('gaiban/mine/bumenMine')
-  expect(topWindow()?.params).toEqual({ bumenId: '1001' })
+  expect(topWindow()?.params).toEqual({ bumenId: '2001' })
+  await answered()
   answering(demo, 'manage/bumen/findTenant', { success: false })
   pick('gaiban/manage/bumenList', { parentId: 0 })
   await see('信息获取异常！')

@@ -1,5 +1,6 @@
 import { defineComponent, type SetupContext, shallowReactive, shallowRef, watch } from 'vue'
 import { useVek } from '../../core/client/vek'
+import { runtime } from '../../platform/runtime'
 import type { CommentRecord } from './comment_record'
 import { type CommentTarget, sendComment } from './comments'
 
@@ -7,7 +8,7 @@ interface Props {
   target: CommentTarget
   field?: 'realContent' | 'content'
   /** The comment that is answered; choosing one opens the box. */
-  answered?: CommentRecord
+  answered?: Pick<CommentRecord, '_id' | 'userName'>
   /** Said when there is nothing to send. */
   empty?: string
   /** Blanks alone are nothing. */
@@ -15,6 +16,8 @@ interface Props {
   hint?: string
   button?: string
   onSent: () => void
+  /** The box goes as soon as it is left. The done key of an iPhone, which leaves it, sends first. */
+  onLeft?: () => void
 }
 
 /** Room at the foot of a page for a comment. What else stands there gives way to the button while one is written. */
@@ -22,16 +25,21 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
   const vek = useVek()
   const state = shallowReactive({ text: '', open: false, busy: false })
   const field = shallowRef<HTMLInputElement>()
-  const setOpen = (open: boolean) => () => {
-    state.open = open
-  }
   watch(
     () => props.answered,
     answered => answered && field.value?.focus(),
+    // A box that was out of sight has to be there first.
+    { flush: 'post' },
   )
 
-  function send(event: Event): void {
-    event.preventDefault()
+  function leave(): void {
+    state.open = false
+    if (!props.onLeft) return
+    if (runtime.system === 'ios') send()
+    props.onLeft()
+  }
+  function send(event?: Event): void {
+    event?.preventDefault()
     const { text, busy } = state
     if (busy) return
     if (!(props.trimmed ? text.trim() : text)) {
@@ -40,6 +48,7 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
       return
     }
     state.busy = true
+    if (props.onLeft) field.value?.blur()
     const done = () => {
       // What has been typed meanwhile stays.
       state.text = state.text.replace(text, '')
@@ -63,8 +72,10 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
         class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
         placeholder={props.answered ? `回复${props.answered.userName}` : (props.hint ?? '输入评论内容')}
         enterkeyhint="send"
-        onFocus={setOpen(true)}
-        onBlur={setOpen(false)}
+        onFocus={() => {
+          state.open = true
+        }}
+        onBlur={leave}
         // A word that the keyboard still composes counts as well, for sending does not end it.
         onInput={event => {
           state.text = (event.target as HTMLInputElement).value

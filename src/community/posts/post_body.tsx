@@ -1,6 +1,6 @@
 import { defineComponent, onBeforeUnmount, onMounted, shallowRef } from 'vue'
 import { libraryDownloads, notedCopy } from '../../core/client/download_store'
-import { cutText } from '../../core/client/texts'
+import { cutText, textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon } from '../../core/kit/display/icon'
@@ -66,17 +66,35 @@ export interface PostTaps {
   still?: 'film' | 'all'
 }
 
-interface Props extends PostTaps {
+/** What stands there of long names. */
+export interface PostNames {
+  branchText?: (name?: string) => string
+  groupText?: (name?: string) => string
+}
+
+interface Props extends PostTaps, PostNames {
   post: PostRecord
   /** A picture is looked at by itself, without the others beside it. */
   single?: boolean
-  /** The name of the group stands in full. */
-  wholeGroup?: boolean
 }
 
+const shortBranch = (name?: string) => cutText(name, 28, 27)
+const shortGroup = (name?: string) => cutText(name, 5, 4)
+
 /** Who has posted what: the author, the text, and pictures or a film. */
-export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still, single, wholeGroup }: Props) {
-  const { groupName, content, imageUrls, imagePreviewUrls, forwardType, forwardImages, vedioUrls } = post
+export function PostBody({
+  post,
+  onHead,
+  onFace,
+  onGroup = onHead,
+  onText,
+  still,
+  single,
+  branchText = shortBranch,
+  groupText = shortGroup,
+}: Props) {
+  const group = groupText(post.groupName)
+  const { content, imageUrls, imagePreviewUrls, forwardType, forwardImages, vedioUrls } = post
   const [pictures, previews] = forwardType && forwardImages?.length ? [forwardImages] : [imageUrls, imagePreviewUrls]
   const Group = onGroup ? 'button' : 'div'
   const Text = onText ? 'button' : 'p'
@@ -84,19 +102,17 @@ export function PostBody({ post, onHead, onFace, onGroup = onHead, onText, still
     <div class="grid gap-2.5">
       <PersonHead
         person={{ ...post, name: post.userName }}
-        line={cutText(post.bumenName, 28, 27)}
+        line={branchText(post.bumenName)}
         onTap={onHead}
         onFace={onFace}
       >
-        {groupName && (
+        {group && (
           <Group
             type={onGroup && 'button'}
             class="-my-2 flex min-h-11 max-w-1/2 flex-none items-center text-xs"
             onClick={onGroup}
           >
-            <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">
-              {wholeGroup ? groupName : cutText(groupName, 5, 4)}
-            </span>
+            <span class="rounded-full bg-theme-soft px-2.5 py-1 text-theme">{group}</span>
           </Group>
         )}
       </PersonHead>
@@ -145,7 +161,7 @@ export const classicPost = (post: PostRecord) => page(post)
 
 /** Notes show their pictures here, and no film. */
 export const notePost = (post: PostRecord) =>
-  page({ ...post, groupName: post.groupName || '无分类', vedioUrls: undefined }, { wholeGroup: true })
+  page({ ...post, groupName: post.groupName || '无分类', vedioUrls: undefined }, { groupText: textOf })
 
 export const promisePost = (post: PostRecord, vek: Vek) => page(post, { onFace: () => openPerson(vek, post.userId) })
 export const circlePost = (post: PostRecord, vek: Vek) =>

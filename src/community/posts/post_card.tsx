@@ -1,3 +1,4 @@
+import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import type { Params } from '../../platform/windows/windows'
@@ -6,16 +7,19 @@ import { reactionsTo } from '../reactions'
 import { PostBody } from './post_body'
 import { type PostLook, postLooks } from './post_looks'
 import type { PostRecord } from './post_record'
+import { removePost } from './remove_post'
 
 interface Props {
   post: PostRecord
   look: keyof typeof postLooks | PostLook
   /** A tap on the post does this instead of opening its detail. */
   onOpen?: () => void
+  /** Its author has deleted it here. */
+  onRemoved?: () => void
 }
 
 /** A post in a list, with what members think of it. */
-export function PostCard({ post, look, onOpen }: Props) {
+export function PostCard({ post, look, onOpen, onRemoved }: Props) {
   const vek = useVek()
   const {
     kind,
@@ -27,6 +31,10 @@ export function PostCard({ post, look, onOpen }: Props) {
     counts,
     still,
     course,
+    calm,
+    removal,
+    branchText,
+    groupText,
   }: PostLook = typeof look === 'string' ? postLooks[look] : look
   const { _id, userId, bumenName, groupId, groupName, type, baseName, baseLogo } = post
   /** Under the name of its file. */
@@ -46,8 +54,10 @@ export function PostCard({ post, look, onOpen }: Props) {
       <PostBody
         post={post}
         still={still}
-        onHead={openDetail}
-        onText={openDetail}
+        branchText={branchText}
+        groupText={groupText}
+        onHead={calm ? undefined : openDetail}
+        onText={calm ? undefined : openDetail}
         // Whoever is hidden has no page to go to.
         onFace={person && userId ? () => open(person, { userId }) : person || faceless ? openDetail : undefined}
         onGroup={group ? () => open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
@@ -60,6 +70,16 @@ export function PostCard({ post, look, onOpen }: Props) {
       )}
       <footer class="-mr-2 flex items-center text-xs text-muted">
         <span class="mr-auto">{post.createTime}</span>
+        {removal && same(userId, vek.currentUser()?._id) && (
+          <button
+            type="button"
+            class="reaction"
+            aria-label="删除"
+            onClick={() => removePost(vek, kind, _id, removal, () => onRemoved?.())}
+          >
+            <Icon name="trash" />
+          </button>
+        )}
         {counts.map(mark =>
           mark === 'comment' ? comments() : <ReactionButton mark={mark} kind={kind} record={post} />,
         )}

@@ -1,9 +1,9 @@
 import { type ContentKind, contentKinds } from '../content_kinds'
 import type { Mark } from '../reaction_button'
-import type { PostTaps } from './post_body'
+import type { PostNames, PostTaps } from './post_body'
 
 /** How posts are shown in a list, and what their parts lead to. */
-export interface PostLook {
+export interface PostLook extends PostNames {
   kind: ContentKind
   detail: string
   /** The detail is told of the post under this name. */
@@ -18,6 +18,10 @@ export interface PostLook {
   still?: PostTaps['still']
   /** Names the course that it is about. */
   course?: true
+  /** Only the number of its comments leads to the post. */
+  calm?: true
+  /** Whoever wrote it can delete it here: what is asked, and what is said once it is gone. */
+  removal?: readonly [question: string, done: string]
 }
 
 const classicGroup: PostLook = {

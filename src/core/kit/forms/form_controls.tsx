@@ -6,6 +6,7 @@ import { Icon } from '../display/icon'
 import { ChoiceField } from './choice_field'
 import { MomentField } from './moment_field'
 import { OptionField } from './option_field'
+import { PickField } from './pick_field'
 import { PictureField } from './picture_field'
 import type { FieldRow, Row, RowOf } from './record_form'
 import { RichEditor } from './rich_editor'
@@ -97,6 +98,16 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
       return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
     },
+    pick: ({ field, label, required, hint, options }) => (
+      <PickField
+        label={label}
+        required={required}
+        placeholder={hint}
+        value={draft[field]}
+        options={options}
+        onChange={set(field)}
+      />
+    ),
     option: ({ field, text, label, required, hint, options: { endpoint, fields, only } }) => (
       <OptionField
         label={label}
@@ -109,9 +120,10 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onChange={({ _id, name }) => Object.assign(draft, { [field]: String(_id), [text]: name })}
       />
     ),
-    moment: ({ field, label, required, hint, precision, needs, bounds = () => ({}) }) => (
+    moment: ({ field, label, title, required, hint, precision, needs, bounds = () => ({}) }) => (
       <MomentField
         label={label}
+        title={title}
         required={required}
         placeholder={hint}
         value={draft[field]}

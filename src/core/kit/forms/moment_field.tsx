@@ -6,6 +6,8 @@ import { type MomentBounds, type Precision, useMomentSheet } from './moment_shee
 export const MomentField = defineComponent({
   props: {
     label: { type: String, required: true },
+    /** Stands over the sheet in place of the label. */
+    title: String,
     value: { type: String, default: '' },
     precision: { type: String as PropType<Precision>, default: 'moment' },
     required: Boolean,
@@ -15,7 +17,9 @@ export const MomentField = defineComponent({
     onChange: { type: Function as PropType<(moment: string) => void>, required: true },
   },
   setup(props) {
-    const { MomentSheet, askMoment } = useMomentSheet(props.label, props.precision, moment => props.onChange(moment))
+    const { MomentSheet, askMoment } = useMomentSheet(props.title ?? props.label, props.precision, moment =>
+      props.onChange(moment),
+    )
     function open(): void {
       const bounds = props.bounds()
       if (bounds) askMoment(props.value, bounds)

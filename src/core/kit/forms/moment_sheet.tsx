@@ -10,6 +10,8 @@ export const momentText = (time?: dayjs.ConfigType, precision: Precision = 'mome
   dayjs(time).format(formats[precision])
 
 export interface MomentBounds {
+  /** Where the sheet begins, whatever has been chosen. */
+  opens?: string
   earliest?: string
   latest?: string
   /** Where the sheet opens while nothing is chosen; else at the earliest. */
@@ -49,11 +51,11 @@ export function useMomentSheet(title: string, precision: Precision, onChoose: (m
   const columnsFor = (wanted: (string | number)[]) => momentColumns(wanted.map(Number), sheet.earliest, sheet.latest)
 
   /** Begins with the value; left without a choice, it opens again as it was left. */
-  function askMoment(value: string, { earliest, latest, likely = earliest }: MomentBounds = {}): void {
+  function askMoment(value: string, { opens, earliest, latest, likely = earliest }: MomentBounds = {}): void {
     const cut = (moment: string) => moment.slice(0, formats[precision].length)
     sheet.earliest = cut(earliest || momentText(dayjs().subtract(100, 'year')))
     sheet.latest = cut(latest || momentText(dayjs().add(20, 'year')))
-    const wanted = sheet.left ? sheet.near : numbers(value || likely || momentText())
+    const wanted = sheet.left && !opens ? sheet.near : numbers(opens || value || likely || momentText())
     Object.assign(sheet, { show: true, near: columnsFor(wanted).near })
   }
   function choose(values: (string | number)[]): void {

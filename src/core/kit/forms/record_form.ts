@@ -45,12 +45,20 @@ interface Kinds {
   /** Sends 1 or 0. */
   tick: object
   radio: { options: readonly (readonly [code: string, text: string])[] }
+  /** The same in a sheet, for more of them. */
+  pick: { options: readonly (readonly [code: string, text: string])[] }
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
   option: {
     text: string
     options: { endpoint: string; fields?: (draft: Draft) => Fields; only?: (record: Answer) => boolean }
   }
-  moment: { precision?: Precision; needs?: Check; bounds?: (draft: Draft) => MomentBounds }
+  moment: {
+    precision?: Precision
+    /** Stands over the sheet in place of the label. */
+    title?: string
+    needs?: Check
+    bounds?: (draft: Draft) => MomentBounds
+  }
   /** Filled on another screen. */
   choice: {
     /** What must be there first. */

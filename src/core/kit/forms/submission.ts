@@ -19,7 +19,7 @@ interface Submission extends AjaxOptions {
   bare?: boolean
   /** What comes next needs the saved record: `success` must be true, and the record in `data`. */
   record?: boolean
-  /** What is said when the server answers that it was not done. */
+  /** What is said when the server answers that it was not done; an empty text is not said. */
   failed?: string
   voice?: Voice
 }
@@ -35,7 +35,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
   const settle = (answer: T | null) => {
     if (taken(answer)) done(vek, answer as T)
     // Without a network the client has said so.
-    else if (answer !== null) say(vek, failed, voice)
+    else if (answer !== null && failed) say(vek, failed, voice)
   }
   vek.ajax(endpoint, fields, settle, options)
 }

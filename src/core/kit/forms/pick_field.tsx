@@ -1,0 +1,48 @@
+import { defineComponent, shallowReactive } from 'vue'
+import { ChoiceField } from './choice_field'
+import { PickerSheet } from './picker_sheet'
+
+interface Props {
+  label: string
+  /** The code of what is chosen. */
+  value?: string
+  required?: boolean
+  placeholder?: string
+  options: readonly (readonly [code: string, text: string])[]
+  onChange: (code: string) => void
+}
+
+/** One of a few words, from a sheet with a single column, which opens as it was left. */
+export const PickField = defineComponent((props: Props) => {
+  const sheet = shallowReactive({ show: false, values: [] as (string | number)[] })
+  const leave = () => {
+    sheet.show = false
+  }
+  return () => (
+    <>
+      <ChoiceField
+        label={props.label}
+        value={props.options.find(([code]) => code === props.value)?.[1] ?? props.value}
+        placeholder={props.placeholder}
+        required={props.required}
+        onTap={() => {
+          sheet.show = true
+        }}
+      />
+      <PickerSheet
+        show={sheet.show}
+        title={props.label}
+        columns={[props.options.map(([value, text]) => ({ text, value }))]}
+        values={sheet.values}
+        onValues={values => {
+          sheet.values = values
+        }}
+        onConfirm={([code]) => {
+          leave()
+          props.onChange(String(code))
+        }}
+        onLeave={leave}
+      />
+    </>
+  )
+})
