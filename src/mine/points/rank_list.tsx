@@ -25,18 +25,22 @@ export const RankList = defineComponent((props: Props, { expose }: SetupContext)
   const vek = useVek()
   const { endpoint, fields, once, under, medals, row, head } = props.ranking
   const answer = shallowRef<object>()
+  /** What the rows on display were narrowed to, and what the next ones are. */
   let category: Partial<ScoreCategory> | undefined
+  let asked: typeof category
 
   function ask(): Fields {
     const narrowing = props.narrowing?.()
-    category = narrowing?.category
+    asked = narrowing?.category
     return { ...fields?.(vek), ...narrowing?.fields }
   }
 
-  function read(found: unknown, asked: number) {
+  function read(found: unknown, number: number) {
     const record = recordOf<Record<string, unknown>>(found)
-    const page = under ? record && readPage(record[under], asked) : readPage(found, asked)
-    if (page) answer.value = record ?? {}
+    const page = under ? record && readPage(record[under], number) : readPage(found, number)
+    if (!page) return
+    answer.value = record ?? {}
+    category = asked
     return page
   }
 
@@ -52,7 +56,10 @@ export const RankList = defineComponent((props: Props, { expose }: SetupContext)
     return (
       <Box
         type={onTap && 'button'}
-        class="flex min-h-16 w-full flex-none items-center gap-3 bg-theme-soft px-4 py-3 text-left"
+        class={[
+          'flex min-h-16 w-full flex-none items-center bg-theme-soft py-3 text-left',
+          figures.length ? 'gap-1 px-2' : 'gap-3 px-4',
+        ]}
         onClick={onTap}
       >
         {texts.length > 0 && (

@@ -91,7 +91,7 @@ const ownPlace = (look: Look, { sort, user }: PersonRanking): RankHead => ({
 })
 
 function ownBranch({ vek }: Look, _: unknown, branches: RankedBranch[]): RankHead | undefined {
-  const at = branches.findIndex(({ bumenId }) => bumenId === vek.currentUser()?.bumenId)
+  const at = branches.findIndex(({ bumenId }) => same(bumenId, vek.currentUser()?.bumenId))
   if (at < 0) return
   const { typeName, total } = branches[at]
   return { texts: [typeName, `第${at + 1}名`, total], opens: branchMembers(branches[at]) }
