@@ -12,6 +12,6 @@ export function starRating({ allScore, totalScore }: TodayScore): number {
 
 /** How much of the target is reached, in per cent; a day without one is full from the start. */
 export function todayProgress({ allScore, totalScore }: TodayScore): number {
-  if (!Number(totalScore)) return totalScore === undefined ? 0 : 100
+  if (!Number(totalScore)) return Number(totalScore ?? Number.NaN) === 0 ? 100 : 0
   return Math.min(Math.max(Math.round((allScore / Number(totalScore)) * 100), 0), 100)
 }

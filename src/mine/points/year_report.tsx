@@ -59,7 +59,7 @@ export default defineComponent(() => {
           name={icon}
           class="mt-[5%] size-28! min-h-0 flex-[0_1_auto]! stroke-1 opacity-90 [@media(max-height:600px)]:hidden"
         />
-        <div class="report-words pt-[5%] text-lg leading-8 text-balance">
+        <div class="report-words pt-[5%] text-lg leading-8 text-balance wrap-anywhere break-keep">
           {at ? lines.map(words) : <h2 class="pt-8 text-4xl leading-snug font-bold tracking-widest">年度报告</h2>}
         </div>
       </div>
