@@ -87,8 +87,10 @@ export default defineComponent((props: Props) => {
       />
     )
   }
+  /** A person without a single standing is one that did not come. */
+  const missing = () => !categories.value || (categories.value.length > 0 && !all?.length)
   return () => (
-    <Page title={userName} fixed missing={!categories.value}>
+    <Page title={userName} fixed missing={missing()}>
       {pages()}
     </Page>
   )

@@ -28,6 +28,7 @@ const looks = {
 
 const studyCategory = '学习积分'
 const rewardCategory = '奖励积分'
+const isShown = ({ name }: ScoreCategory) => name !== rewardCategory
 
 /** No slice is smaller than nothing, so what took points back has none. */
 export function studyPie(totals: KindTotal[]): ChartRecord {
@@ -48,14 +49,14 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
   const today = useRecord<TodayScore>(vek, 'app/ScorePartyMember/getTodayScoreByUserId')
   const ranking = useRecord<PersonRanking>(vek, 'app/score/getUserCharts', { page: 1 }, () => {
     categories.value = useList<ScoreCategory>(vek, 'app/personnelIntegral/scoreCategoryList', {}, found => {
-      const shown = found.filter(({ name }) => name !== rewardCategory)
-      all.value = usePointsByCategory(vek, ownId(), shown, totals => ({
+      all.value = usePointsByCategory(vek, ownId(), found.filter(isShown), totals => ({
         kind: 'bars',
         items: totals.map(({ typeName, total }) => ({ name: typeName, value: total })),
         pairs,
       }))
     })
   })
+  const nothingToShow = () => categories.value?.value?.some(isShown) === false
   const ownId = () => ranking.value?.user?._id ?? vek.currentUser()?._id
 
   const openHistory = ({ name }: ScoreCategory) =>
@@ -142,7 +143,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
             <footer class="text-right text-sm">{banner[1]}</footer>
           </blockquote>
         )}
-        {categories.value && !categories.value.value && retry(categories.value)}
+        {categories.value && !all.value.length && !nothingToShow() && retry(categories.value)}
         {!!all.value.length && (
           <>
             <Section class="mt-4" title={pieTitle}>
