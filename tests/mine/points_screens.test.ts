@@ -122,6 +122,17 @@ test('the dashboard keeps the order of the categories, whatever order the answer
   expect(topWindow()?.params).toEqual({ userId: account(demo, revised)._id, userName: '学习积分' })
 })
 
+test('points that came for no category at all can be asked for again', async () => {
+  const demo = await openApp({ phone: revised })
+  const endpoint = 'app/score/processingIntegralInformation'
+  demo.fail(endpoint, 'odd')
+  openScreen('gaiban/index/discuss')
+  await see('重新加载')
+  demo.fail(endpoint, null)
+  await tap('重新加载')
+  await see(/^学习积分:\d+$/)
+})
+
 test('the year moves slide by slide, with dashes where no answer came', async () => {
   const demo = await openApp({ phone: classic })
   demo.fail('app/yearReport/query', 'break')
