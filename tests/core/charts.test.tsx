@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { defineComponent, shallowRef } from 'vue'
 import { Chart } from '../../src/core/kit/charts/chart'
-import { inPairs } from '../../src/core/kit/charts/chart_look'
+import { inEvenLines, inPairs } from '../../src/core/kit/charts/chart_look'
 import type { ChartRecord } from '../../src/core/kit/charts/chart_record'
 import { createWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
@@ -40,6 +40,12 @@ const fire = (target: Element, type: string, at: MouseEventInit) =>
 
 test('long names stand in lines of two letters', () => {
   expect(['心得', '每日一读', '三会一课呀', ''].map(inPairs)).toEqual(['心得', '每日\n一读', '三会\n一课\n呀', ''])
+  expect(['每日一读', '三会一课呀', '12月', '考试'].map(name => inEvenLines(name, 3))).toEqual([
+    '每日\n一读',
+    '三会一\n课呀',
+    '12月',
+    '考试',
+  ])
 })
 
 test('a chart of many bars turns its pages, and a tap tells the place among all of them', async () => {

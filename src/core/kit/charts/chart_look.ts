@@ -15,8 +15,18 @@ export interface Ground {
   slice: (at: number) => string
 }
 
-export const inPairs = (name: string) =>
-  [...name].map((letter, at) => (at && at % 2 === 0 ? `\n${letter}` : letter)).join('')
+const inLines = (name: string, length: number) =>
+  [...name].map((letter, at) => (at && at % length === 0 ? `\n${letter}` : letter)).join('')
+
+export const inPairs = (name: string) => inLines(name, 2)
+
+/** Breaks a name that has no room into lines of one length, so that no letter is left alone. */
+export function inEvenLines(name: string, room: number): string {
+  const { length } = name
+  // Figures are narrower, and a number is not broken.
+  if (length <= room || !/^\p{Script=Han}+$/u.test(name)) return name
+  return inLines(name, Math.ceil(length / Math.ceil(length / room)))
+}
 
 const share = (value: number, percent: number) => `${value}(${percent}%)`
 
@@ -75,13 +85,14 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
   // No name is broken into single letters.
   const place = Math.max((width - px(60)) / shown - px(4), px(25))
   const whole = { width: pairs ? undefined : place, overflow: 'break', lineHeight: px(15) }
+  const room = window ? Number.POSITIVE_INFINITY : Math.floor(place / px(12))
   return {
     grid: { left: px(12), right: px(12), top: px(caption ? 4 : 24), bottom: px(8), outerBoundsMode: 'same' },
     xAxis: {
       type: 'category',
       name: along,
       nameTextStyle: text,
-      data: items.map(item => (pairs ? inPairs(item?.name ?? '') : (item?.name ?? ''))),
+      data: items.map(item => (pairs ? inPairs(item?.name ?? '') : inEvenLines(item?.name ?? '', room))),
       boundaryGap: kind !== 'curve',
       axisTick: { show: false },
       // Below bars that reach under zero.
