@@ -13,6 +13,7 @@ import type { PersonPointsParams, PointsHistoryParams, ScoreCategory } from './p
 interface Props {
   /** A single category stands without a title over it. */
   singleBare?: boolean
+  barWidth: number
 }
 
 /** What took points back says so. */
@@ -36,7 +37,8 @@ export default defineComponent((props: Props) => {
     'app/personnelIntegral/scoreCategoryList',
     categoryId ? { categoryId } : {},
     found => {
-      all = usePointsByCategory(vek, userId, found, kindBars)
+      const bars: Bars = totals => ({ ...kindBars(totals), barWidth: props.barWidth })
+      all = usePointsByCategory(vek, userId, found, bars)
     },
   )
   const openHistory = ({ name }: ScoreCategory) =>

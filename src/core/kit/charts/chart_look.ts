@@ -76,7 +76,7 @@ function filled(record: ChartRecord): (ChartItem | undefined)[] {
 }
 
 function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
-  const { kind, caption, along, percent, window, pairs } = record
+  const { kind, caption, along, percent, window, pairs, barWidth = 31 } = record
   const { width, px, theme, ink, muted, line } = ground
   const items = filled(record)
   const unit = percent ? '%' : ''
@@ -120,7 +120,7 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
       type: kind === 'bars' ? 'bar' : 'line',
       name: caption,
       data: items.map(item => item?.value ?? '-'),
-      barMaxWidth: px(31),
+      barMaxWidth: px(barWidth),
       itemStyle: { color: theme, borderRadius: px(2) },
       lineStyle: { color: theme, width: px(3) },
       smooth: kind === 'curve',

@@ -20,6 +20,8 @@ export interface ChartRecord {
   paged?: boolean
   /** Names stand in lines of two letters. */
   pairs?: boolean
+  /** Bars are at most so wide, in px of the layout. */
+  barWidth?: number
   /** Slices tell their value and share beside their name. */
   shares?: boolean
 }
