@@ -91,7 +91,7 @@ export const cockpit: Dashboard = {
                 {
                   head: ['总计'],
                   lines: [
-                    ['党组织转移', sumOfMoves(ntw, wtn)],
+                    ['党组织转移', sumOfMoves(ntw, wtn, ntn)],
                     ['系统内转接', ntw],
                     ['转出系统外', wtn],
                     ['系统外转入', ntn],
