@@ -78,12 +78,13 @@ export const Chart = defineComponent((props: Props) => {
   )
 
   return () => {
-    const { items, caption = '', window, paged, percent } = props.chart
+    const { kind, items, caption = '', window, paged, percent } = props.chart
+    const round = kind === 'pie' || kind === 'ring'
     const told = items.map(({ name, value }) => `${name}${value}${percent ? '%' : ''}`)
     // What is pulled sideways here does not turn the pages around it.
     const own = window && { onTouchstart: (event: TouchEvent) => event.stopPropagation() }
     return (
-      <div class={['flex flex-col text-theme', paged ? 'h-80' : 'h-64']}>
+      <div class={['flex flex-col text-theme', paged ? 'h-80' : 'h-64', round && 'max-h-[72vw]']}>
         {failed.value && <RetryLine onTap={begin} />}
         <div
           ref={place}

@@ -21,6 +21,7 @@ function groundOf(element: HTMLElement): Ground {
   const theme = color.parse(style.color) ? style.color : '#d61d1d'
   return {
     width: element.clientWidth,
+    height: element.clientHeight,
     px: size => (size / 17) * Number.parseFloat(getComputedStyle(document.documentElement).fontSize),
     theme,
     ink: token('--color-ink'),

@@ -5,6 +5,7 @@ import { type ChartItem, type ChartRecord, pagesOf } from './chart_record'
 export interface Ground {
   /** Room in px. */
   width: number
+  height: number
   /** A size of the layout in px, as large as the user's letters make it. */
   px: (size: number) => number
   theme: string
@@ -30,14 +31,20 @@ export function inEvenLines(name: string, room: number): string {
 
 const share = (value: number, percent: number) => `${value}(${percent}%)`
 
+/** How wide a text stands in a size of letters; Chinese ones are as wide as they are high. */
+const widthOf = (text: string) => [...text].reduce((sum, letter) => sum + (letter > '\u2e80' ? 1 : 0.58), 0)
+
 interface Touched extends ChartItem {
   percent: number
 }
 
 function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, ground: Ground): EChartsCoreOption {
-  const { width, px, ink, muted, slice } = ground
+  const { width, height, px, ink, muted, slice } = ground
+  const labels = items.flatMap(({ name, value }) => (shares ? [name, share(value, 99.99)] : name))
+  const widest = px(12) * Math.min(Math.max(...labels.map(widthOf), 1), 8)
   // Long labels need the room at the sides.
-  const size = shares ? Math.min(Math.max((width / 2 - px(104)) / px(77), 0.5), 1) : 1
+  const room = (width / 2 - widest - px(8)) / (0.3 * Math.min(width, height) + px(14))
+  const size = Math.min(Math.max(room, 0.42), 1)
   const tip = ({ name, value, percent }: Touched) =>
     [caption, `${name}${joint}${share(value, percent)}`].filter(Boolean).join('\n')
   const label = ({ name, value, percent }: Touched) => (shares ? `${name}\n${share(value, percent)}` : name)
@@ -63,8 +70,8 @@ function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, groun
       radius: [kind === 'ring' ? `${40 * size}%` : 0, `${60 * size}%`],
       center: ['50%', '42%'],
       data: items,
-      label: { formatter: label, overflow: 'break', fontSize: px(12), lineHeight: px(16), color: ink },
-      labelLine: { length: px(8 * size), length2: px(8 * size * size) },
+      label: { formatter: label, overflow: 'break', bleedMargin: 0, fontSize: px(12), lineHeight: px(16), color: ink },
+      labelLine: { length: px(10), length2: px(4 * size) },
     },
   }
 }
