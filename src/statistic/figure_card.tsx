@@ -19,7 +19,7 @@ export function FigureCard({ loaded }: { loaded: LoadedCard }) {
         </div>
       )}
       {figures.map(({ drawings, failed, load }, at) => (
-        <div key={at}>
+        <div key={at} class="not-last:has-[figcaption]:mb-6">
           {drawings?.map((drawing, at) => (
             <Drawn key={at} drawing={drawing} />
           ))}
