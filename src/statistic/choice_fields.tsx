@@ -66,7 +66,7 @@ const BranchSearch = defineComponent((props: SearchProps) => {
     props.onChoose(branch)
   }
   const toggle = () => {
-    if (!state.text) state.open = !state.open
+    if (!state.text && !props.chinese) state.open = !state.open
   }
 
   return () => (
