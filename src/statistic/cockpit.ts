@@ -1,5 +1,6 @@
 import { cutText } from '../core/client/texts'
 import type { ChartRecord } from '../core/kit/charts/chart_record'
+import { readPage } from '../core/kit/lists/pages'
 import type { Card, Dashboard, Figure } from './dashboard_record'
 import { item, type Moves, ofList, ofRecord, ofSome, sumOfMoves } from './readers'
 import type { DrillDownParams, RateItem, SliceItem } from './statistics_record'
@@ -108,7 +109,9 @@ export const cockpit: Dashboard = {
           figures: [
             {
               endpoint: 'partyWork/statistics/countPartyFee',
-              read: ofRecord<{ obj?: RateItem[] }>(({ obj }) => [{ chart: rateChart('area', obj ?? []) }]),
+              read: ofRecord<{ obj?: unknown }>(({ obj }) => [
+                { chart: rateChart('area', readPage<RateItem>(obj)?.items ?? []) },
+              ]),
             },
           ],
         },
