@@ -70,6 +70,8 @@ function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, groun
       radius: [kind === 'ring' ? `${40 * size}%` : 0, `${60 * size}%`],
       center: ['50%', '42%'],
       data: items,
+      // What nobody counts for stands in the legend alone.
+      minShowLabelAngle: 0.01,
       label: { formatter: label, overflow: 'break', bleedMargin: 0, fontSize: px(12), lineHeight: px(16), color: ink },
       labelLine: { length: px(10), length2: px(4 * size) },
     },
