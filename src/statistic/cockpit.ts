@@ -36,6 +36,7 @@ const slices = (title: string, name: string, look: Partial<ChartRecord> = { shar
   read: ofList<SliceItem>(found => [
     { title, chart: { kind: 'pie', items: found.map(({ name, value }) => item(name, value)), ...look } },
   ]),
+  before: [{ title, rows: [] }],
 })
 
 const standings = (found: Partial<SliceItem>[]) => [
