@@ -75,7 +75,10 @@ const rank = ({ data }: { data?: { sort?: number } }) => data && (data.sort ?? '
 const asks = {
   today: { endpoint: 'app/ScorePartyMember/getTodayScoreByUserId', read: ({ data }) => ({ today: data }) },
   courses: { endpoint: 'app/curriculumrecord/queryByPersonalBaesId', read: ({ data }) => ({ courses: data?.length }) },
-  favourites: { endpoint: 'favor/favorcount', read: count => ({ favourites: count }) },
+  favourites: {
+    endpoint: 'favor/favorcount',
+    read: count => ({ favourites: /^\d+$/.test(count) ? count : undefined }),
+  },
   reward: {
     endpoint: 'outcome/query',
     fields: () => ({ page: 1, size: 1 }),

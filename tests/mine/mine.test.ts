@@ -79,6 +79,7 @@ test('what the server does not answer stays as it was', async () => {
   }
   demo.fail('app/score/getUserCharts', 'break')
   demo.fail('user/mine', 'break')
+  demo.fail('favor/favorcount', 'odd')
   set('_downloads', [1, 2, 3])
   const before = get('_currentUser')
   openScreen('/gaiban/index/me')
@@ -91,6 +92,7 @@ test('what the server does not answer stays as it was', async () => {
     ['NO1', 'NO1'],
   ])
   await gone('暂无内容')
+  expect(find(/^你总共收藏了/)).toBeUndefined()
   expect(get('_currentUser')).toBe(before)
 })
 
