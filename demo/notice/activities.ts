@@ -98,6 +98,7 @@ export const activities = recordsOf<Activity>(kinds, (category, place, tenant) =
     const invited = [...new Set([...users, ...takeFrom(tenant.people, 0, 60)])]
     const coming = takeFrom(invited, (at + place) % 6, 8 + ((at * 11 + place * 5) % 46))
     const written = over && at % 3 !== 1
+    const closed = at === 0 && place % 3 === 2
     return {
       _id: recordId(category, at),
       categoryId: category._id,
@@ -108,9 +109,9 @@ export const activities = recordsOf<Activity>(kinds, (category, place, tenant) =
       userId: organisers[(at + place) % organisers.length]._id,
       start: stamp(start),
       end: stamp(end),
-      createTime: daysAgo(at * 6),
+      createTime: daysAgo(closed ? 4 : at * 6),
       // Enrolling for one of them is over already, and another is full.
-      enrollUntil: stamp(at === 0 && place % 3 === 2 ? dayjs().subtract(1, 'day') : end),
+      enrollUntil: stamp(closed ? dayjs().subtract(1, 'day') : end),
       places: at === 1 && place % 3 === 0 ? coming.length : undefined,
       invited: category.functionType === chosenPeople ? invited.map(({ _id }) => _id) : undefined,
       people: coming.map(({ _id }, person) => ({
