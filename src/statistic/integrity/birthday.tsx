@@ -89,7 +89,11 @@ export default defineComponent(() => {
         <section class="border-t-8 border-ground px-5 py-4">
           <h2 class="mb-2 font-medium">
             评论
-            <span class="ml-1 text-sm font-normal text-muted">(共{comments.total ?? comments.items.length}条评论)</span>
+            {comments.ready && !comments.failed && (
+              <span class="ml-1 text-sm font-normal text-muted">
+                (共{comments.total ?? comments.items.length}条评论)
+              </span>
+            )}
           </h2>
           {comments.failed ? (
             <RetryLine onTap={comments.refresh} />
