@@ -1,5 +1,6 @@
 import {
   circleMarker,
+  control,
   divIcon,
   type Map as LeafletMap,
   layerGroup,
@@ -29,6 +30,8 @@ interface Props {
   picked?: MapPoint
   /** A long press picks a point. */
   onPick?: (point: MapPoint) => void
+  /** Shows how long a kilometre is. */
+  scale?: boolean
 }
 
 const pin = divIcon({
@@ -86,6 +89,7 @@ export const MapView = defineComponent((props: Props, _: SetupContext) => {
     const [longitude, latitude] = settings.mapCentre
     map.setView([latitude, longitude], 13).addLayer(markers).addLayer(dot)
     map.on('contextmenu', ({ latlng }) => props.onPick?.({ longitude: latlng.lng, latitude: latlng.lat }))
+    if (props.scale) control.scale({ imperial: false }).addTo(map)
     if (settings.mapTiles) {
       tileLayer(settings.mapTiles, { maxZoom: 18 })
         .on('tileload', () => {

@@ -18,14 +18,14 @@ export default defineComponent(() => {
   return () => (
     <Page title="党建地图统计" fixed>
       <Search v-model={state.typed} class="flex-none" shape="round" placeholder="请输入关键字" />
-      <div class="flex flex-none items-center border-b border-line *:flex-1">
+      <div class="flex flex-none items-center border-b border-line [--van-dropdown-menu-shadow:none] *:flex-1">
         <DropdownMenu>
           <DropdownItem v-model={state.distance} options={distances} />
         </DropdownMenu>
         <span class="text-center">智能排序</span>
       </div>
       <div class="min-h-0 flex-1">
-        <MapView places={centre} />
+        <MapView scale places={centre} />
       </div>
     </Page>
   )
