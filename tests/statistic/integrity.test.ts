@@ -27,6 +27,17 @@ test('a like goes to the member, its removal to the birthday, and a comment out 
   ])
 })
 
+test('the tap that leaves takes no comment back', async () => {
+  const demo = await openApp({ phone: '13800000002' })
+  const [{ _id, comments }] = birthdays(demo.tenant)
+  const screen = openScreen(`${folder}/birthday-index`, { name: _id })
+  await enter('有什么话想对Ta说...', '祝贺您')
+  await tap('返回')
+  await see('评论成功！')
+  expect(screen.closed).toBe(true)
+  expect(comments.filter(({ comment }) => comment === '祝贺您')).toHaveLength(1)
+})
+
 test('a letter counts as shared only once the other app has confirmed it', async () => {
   const demo = await openApp({ phone: '13800000002' })
   const asked = watchRequests(demo)

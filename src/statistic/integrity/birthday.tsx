@@ -51,11 +51,12 @@ export default defineComponent(() => {
     const done = (_: unknown, answer: { message?: string }) => {
       state.text = state.text.replace(text, '')
       vek.alert(textOf(answer?.message) || '评论成功')
-      comments.refresh()
+      if (!vek.gone()) comments.refresh()
     }
     const fields = { comment: text.trim(), userId, userName, birthday }
+    // The tap that ends the typing may be the one that leaves: it must not take the comment back.
     submit(vek, `${api}comment`, fields, done, {
-      bare: true,
+      ...{ bare: true, nowait: true, outlives: true },
       ended() {
         state.sending = false
       },
