@@ -71,7 +71,7 @@ export const MapView = defineComponent((props: Props, _: SetupContext) => {
     if (fitted || !places.length) return
     fitted = true
     const corners = places.map(({ latitude, longitude }): [number, number] => [latitude, longitude])
-    map?.fitBounds(corners, { padding: [48, 48], maxZoom: 15, animate: false })
+    map?.fitBounds(corners, { padding: [24, 48], maxZoom: 15, animate: false })
   }
 
   const dot = layerGroup()
