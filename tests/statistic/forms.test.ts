@@ -28,7 +28,7 @@ test('a served form keeps its fields, whatever their names, and nothing that run
   )
   const tags = [...served.querySelectorAll('*')].map(({ localName }) => localName)
   expect(tags).toEqual(['label', 'input', 'input', 'img'])
-  expect(served.innerHTML).not.toMatch(/\son\w+=|style=|form=|javascript/)
+  expect(served.innerHTML).not.toMatch(/\son\w+=|style=|form=|javascript|送出/)
   expect([...new FormData(served).values()]).toEqual(['1', '2'])
   expect(served.querySelector('label')!.htmlFor).toBe(served.querySelector('input')!.id)
 })

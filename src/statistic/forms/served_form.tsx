@@ -15,6 +15,8 @@ const rules = {
     'name id for type value placeholder checked selected multiple disabled readonly maxlength min max step rows label src alt colspan rowspan'.split(
       ' ',
     ),
+  // A button that is gone leaves no word behind.
+  ADD_FORBID_CONTENTS: ['button'],
   ALLOW_DATA_ATTR: false,
   ALLOW_ARIA_ATTR: false,
   SANITIZE_NAMED_PROPS: true,
