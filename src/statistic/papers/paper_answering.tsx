@@ -38,15 +38,17 @@ export default defineComponent(() => {
     const records = questions.value!.flatMap(({ _id: qsId }) =>
       (chosen[qsId] ?? []).map((opId): PaperAnswer => ({ pId, qsId, opId })),
     )
+    const leave = () => leaveToOpener(vek)()
     const done = () => {
       taken = true
-      leaveToOpener(vek)()
+      leave()
     }
     submit(vek, 'app/questionRecord/insertRecord', { records: JSON.stringify(records) }, done, {
       bare: true,
       ended() {
         sending = false
-        if (leaving && !taken) vek.confirm('没有提交成功，仍要离开吗？离开后选择不会保留。', vek.closeMe)
+        // Only the answer may have been lost, so the list looks again.
+        if (leaving && !taken) vek.confirm('没有提交成功，仍要离开吗？离开后选择不会保留。', leave)
       },
     })
   }
