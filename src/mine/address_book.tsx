@@ -5,6 +5,7 @@ import { Icon } from '../core/kit/display/icon'
 import { PersonRow } from '../core/kit/display/person_row'
 import { LongList, type LongListHandle } from '../core/kit/lists/long_list'
 import { Page } from '../core/kit/page/page'
+import { useRecord } from '../core/kit/page/record'
 
 interface Branch {
   _id: string
@@ -33,13 +34,9 @@ export default defineComponent({
   },
   setup({ personPage }) {
     const vek = useVek()
-    const book = shallowRef<Book>()
+    const book = useRecord<Book>(vek, 'user/twoquery')
     const open = reactive(new Set<string>())
     const list = shallowRef<LongListHandle>()
-
-    vek.ajax<Book>('user/twoquery', {}, answer => {
-      if (answer !== null) book.value = answer
-    })
 
     const below = (branch: Branch): Row[] => {
       if (!open.has(branch._id)) return []

@@ -68,7 +68,7 @@ export interface PostTaps {
 
 /** What stands there of long names. */
 export interface PostNames {
-  branchText?: (name?: string) => string
+  branchText?: (name?: string) => string | undefined
   groupText?: (name?: string) => string
 }
 

@@ -18,6 +18,9 @@ export interface Saying {
   content: string
 }
 
+/** The greeting is an answer, but no markup. */
+type Bubble = Saying & { plain?: true }
+
 const failed = '数据获取失败！'
 
 /** Scrolls down in one second, also past what still grows meanwhile, unless a finger has other plans. */
@@ -62,7 +65,7 @@ export default defineComponent(() => {
   const keyboard = useKeyboard()
   const state = shallowReactive({
     past: [] as Saying[],
-    talk: [] as Saying[],
+    talk: [] as Bubble[],
     text: '',
     busy: false,
     listening: false,
@@ -76,7 +79,7 @@ export default defineComponent(() => {
   vek.ajax<DataResult<{ logId: string; content: string }>>('unti/beginDialogue', {}, answer => {
     if (answer?.success && answer.data) {
       logId = answer.data.logId
-      state.talk = [{ chatType: 1, content: answer.data.content }, ...state.talk]
+      state.talk = [{ chatType: 1, content: answer.data.content, plain: true }, ...state.talk]
     } else if (answer !== null) vek.toast(failed)
   })
   speech.allowed().then(may => {
@@ -127,7 +130,7 @@ export default defineComponent(() => {
     if (heard) state.text = heard
   }
 
-  const bubble = ({ chatType, content }: Saying, at: number) => {
+  const bubble = ({ chatType, content, plain }: Bubble, at: number) => {
     const own = same(chatType, 0)
     return (
       <article key={at} class={['flex items-start gap-2.5 px-3 py-2.5', own && 'flex-row-reverse']}>
@@ -137,7 +140,7 @@ export default defineComponent(() => {
           alt={own ? '我' : '机器人'}
         />
         <div class={['max-w-[75%] rounded-xl px-3.5 py-2.5 wrap-anywhere', own ? 'bg-theme-soft' : 'bg-white']}>
-          {own ? <p class="whitespace-pre-line">{content}</p> : <RichText markup={content} />}
+          {own || plain ? <p class="whitespace-pre-line">{content}</p> : <RichText markup={content} />}
         </div>
       </article>
     )

@@ -9,7 +9,7 @@ import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 
-const own = { branchText: () => '', counts: ['zan', 'comment'] } satisfies Partial<PostLook>
+const own = { branchText: () => undefined, counts: ['zan', 'comment'] } satisfies Partial<PostLook>
 
 const kinds: { title: string; endpoint: string; look: PostLook }[] = [
   {

@@ -47,7 +47,7 @@ export default defineComponent((props: { detail: string }) => {
     detail: props.detail,
     faceless: true,
     counts: ['zan', 'comment'],
-    branchText: () => '',
+    branchText: () => undefined,
     groupText: name => cutText(name, 5),
     removal: ['你确定要删除该消息吗？', '删除消息成功！'],
   }

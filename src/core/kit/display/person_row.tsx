@@ -38,7 +38,7 @@ interface HeadProps {
 export const PersonHead: FunctionalComponent<HeadProps> = ({ person, line, onTap, onFace }, { slots }) => {
   const { name, avatar, anonymous } = person
   const hidden = same(anonymous, 1)
-  const [shown, below, face] = hidden ? ['匿名', '匿名'] : [name, line, avatar]
+  const [shown, below, face] = hidden ? ['匿名', line === undefined ? line : '匿名'] : [name, line, avatar]
   const faceTapped = hidden ? onTap : onFace
   const picture = <Avatar class="size-11" fileId={face} />
   const Words = onTap ? 'button' : 'div'
