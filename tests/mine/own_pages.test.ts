@@ -214,6 +214,14 @@ test('a branch shows a few of its meetings and then twenty, and people in two st
   expect(topWindow()?.params).toEqual({ userId: account(demo, '13800000001')._id })
 })
 
+test('what is still on its way is not said to have failed when something else has come', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  demo.fail('mine/bumenDetail', 'silent')
+  openScreen('gaiban/mine/bumenMine')
+  await see('党员大会')
+  expect(find('没有加载成功，点这里重试')).toBeUndefined()
+})
+
 test('a tenant without meetings of its own lists the notices that call them', async () => {
   const demo = await openApp({ phone: '13800000003' })
   answering(demo, 'app/conference/tenant/findTConf', { success: true, data: null })

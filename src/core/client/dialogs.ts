@@ -46,8 +46,14 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
       const ending = new AbortController()
       let left = false
       let timer: ReturnType<typeof setTimeout> | undefined
+      let counted = text !== null
+      const settle = () => {
+        if (counted) window.state.waits--
+        counted = false
+      }
       const leave = () => {
         left = true
+        settle()
         ending.abort()
       }
       const renew = (time = limit) => {
@@ -55,7 +61,10 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
         if (time) timer = setTimeout(() => ending.abort(), time)
       }
       const forget = text === null ? () => false : window.on('giveUp', leave)
-      if (text !== null) loading(text)
+      if (text !== null) {
+        loading(text)
+        window.state.waits++
+      }
       renew()
       return {
         signal: ending.signal,
@@ -65,6 +74,7 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
         end() {
           clearTimeout(timer)
           forget()
+          settle()
           if (text !== null && !left) unload()
         },
       }

@@ -18,7 +18,7 @@ export const CourseExam = defineComponent(({ courseId, joined }: Props) => {
   const loaded = useRecord<NoticeAnswer>(vek, 'app/courseExam/findNowEx', fields)
   return () => {
     const notice = loaded.value && readNotice(loaded.value)
-    if (!notice) return vek.window.state.waiting === null && <RetryLine onTap={loaded.load} />
+    if (!notice) return vek.window.idle && <RetryLine onTap={loaded.load} />
     return (
       <div class="flex min-h-full flex-col">
         <div class="flex-1">

@@ -90,7 +90,7 @@ export default defineComponent(() => {
         {state.attempts?.data.length ? (
           <AttemptCard attempts={state.attempts} />
         ) : (
-          vek.window.state.waiting === null && <Empty description="暂无考试记录。" />
+          vek.window.idle && <Empty description="暂无考试记录。" />
         )}
       </section>
       <MomentSheet />

@@ -42,7 +42,7 @@ export const BranchMembers = defineComponent((props: { bumenId?: string }) => {
   )
   const list = () => {
     const { people, more } = state
-    if (!people) return vek.window.state.waiting === null && <RetryLine onTap={() => load('section')} />
+    if (!people) return vek.window.idle && <RetryLine onTap={() => load('section')} />
     return (
       <>
         {people.length ? <InnerList items={people} row={row} /> : <Nothing text="暂无人员" />}

@@ -14,7 +14,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const chain: BranchChain = branchChains[props.chain]
   const { title = '党支部选择', byRole, next, passes, event, closing, leaf, none } = chain
   const vek = useVek()
-  const { opener, state } = vek.window
+  const { opener } = vek.window
   const params = vek.params<ChainParams>()
   const { actCode, parentId = 0 } = params
   const level = byRole ? 'manage/bumen/queryRoleBumenByCode' : 'manage/bumen/findBumens'
@@ -67,7 +67,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   return () => (
     <Page title={params.title ?? title} fixed missing={!branches.value}>
       {!!branches.value?.length && <LongList items={branches.value} row={row} />}
-      {!branches.value?.length && state.waiting === null && <Empty description="暂无内容" />}
+      {!branches.value?.length && vek.window.idle && <Empty description="暂无内容" />}
     </Page>
   )
 })

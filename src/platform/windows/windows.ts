@@ -57,6 +57,8 @@ export class AppWindow {
     closed: false,
     /** The text of the waiting dialog, null while there is none. */
     waiting: null as string | null,
+    /** How much of what it was shown for is still under way: the first to end closes it for all. */
+    waits: 0,
     /** How far that wait is, in whole percent; null when it cannot tell. */
     progress: null as number | null,
     /** Root font size in px while this window is on top. */
@@ -167,6 +169,11 @@ export class AppWindow {
     }
     if (this.parent) gone()
     else setTimeout(gone, leaveTime)
+  }
+
+  /** Nothing that the user waits for is under way: what is missing now does not come by itself. */
+  get idle(): boolean {
+    return this.state.waiting === null && this.state.waits === 0
   }
 
   /** Gives up what the user waits for here, and tells whether there was anything: "giveUp" reaches whoever sees to it. */

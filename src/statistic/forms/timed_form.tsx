@@ -97,7 +97,7 @@ export default defineComponent(() => {
     <Page title={title} fixed>
       {timed && clock()}
       <div class="min-h-0 flex-1 overflow-y-auto p-4 [scrollbar-width:none]">
-        {body.value ? filling(body.value) : vek.window.state.waiting === null && <Retry onTap={body.load} />}
+        {body.value ? filling(body.value) : vek.window.idle && <Retry onTap={body.load} />}
       </div>
     </Page>
   )

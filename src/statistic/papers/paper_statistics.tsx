@@ -65,7 +65,7 @@ const Results = defineComponent(({ paperId, questions, count }: Props) => {
     )
   }
   return () => {
-    if (!counts.value) return vek.window.state.waiting === null && <Retry onTap={counts.load} />
+    if (!counts.value) return vek.window.idle && <Retry onTap={counts.load} />
     return questions.map((question, at) => (
       <QuestionBlock key={question._id} {...{ question, at }} option={optionOf(question)} />
     ))

@@ -46,7 +46,7 @@ export function inGroups<T extends LetterEntry>(entries: T[], text = ''): (T | s
 
 /** A long list in alphabetical groups, with a search field and the letters A to Z at its side. */
 export const LetterList = defineComponent(<T extends LetterEntry>(props: Props<T>) => {
-  const { state } = useVek().window
+  const vek = useVek()
   const text = shallowRef('')
   const list = shallowRef<LongListHandle>()
   const rows = computed(() => inGroups(props.entries, text.value))
@@ -78,7 +78,7 @@ export const LetterList = defineComponent(<T extends LetterEntry>(props: Props<T
         {rows.value.length > 0 && (
           <LongList ref={list} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
         )}
-        {state.waiting === null && !rows.value.length && <Empty description="没有数据" />}
+        {vek.window.idle && !rows.value.length && <Empty description="没有数据" />}
         <nav class="letter-bar" aria-label="字母" onPointerdown={slide} onPointermove={slide}>
           {letters.map(letter => (
             <button key={letter} type="button" onClick={() => jump(letter)}>

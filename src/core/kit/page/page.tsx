@@ -29,7 +29,7 @@ export const Page = defineComponent({
       const back = props.back ?? vek.window.backKey ?? vek.closeMe
       back()
     }
-    const again = () => vek.window.state.waiting === null && <Retry onTap={() => vek.window.reload()} />
+    const again = () => vek.window.idle && <Retry onTap={() => vek.window.reload()} />
     return () => (
       <>
         {slots.header ? (
