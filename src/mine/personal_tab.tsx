@@ -71,7 +71,13 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
       vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', { parentId: 0 }))
       return
     }
-    vek.open(page, id, params?.((inBranch && vek.currentUser()) || member), after && { hide: () => ask(after) })
+    vek.open(page, id, params?.((inBranch && vek.currentUser()) || member), {
+      hide() {
+        // The member may have a new name or picture.
+        showStored()
+        if (after) ask(after)
+      },
+    })
   }
 
   showStored()

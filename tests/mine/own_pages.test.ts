@@ -122,6 +122,17 @@ test('a profile is saved with the last picture, and everybody sees it', async ()
   expect([currentUser()?.name, currentToken()]).toEqual(['陈立新', token])
 })
 
+test('a new name stands on the personal tab as soon as the profile is left', async () => {
+  await openApp({ phone: '13800000004' })
+  openScreen('gaiban/index/me')
+  await tap('个人资料')
+  await enter('请输入', '林小雪')
+  await tap('保存')
+  await see('修改资料成功')
+  topWindow()?.close()
+  await see('林小雪')
+})
+
 test('nothing that only stands in for a value is saved, and an empty answer changes nothing', async () => {
   const demo = await openApp({ phone: '13800000003' })
   Object.assign(account(demo, '13800000003'), { birthday: '' })
