@@ -73,6 +73,7 @@ export default defineComponent(() => {
   })
   let logId = ''
   let page = 0
+  let pulling = false
   let allowed: boolean | undefined
   let hearing: ReturnType<typeof speech.listen> | undefined
 
@@ -110,13 +111,20 @@ export default defineComponent(() => {
   /** The next page of earlier talks comes below those that are there. */
   function pull(): void {
     state.pulled = false
-    vek.ajax<DataResult<PageResult<Saying>>>('unti/getUntiRecords', { page: page + 1, size: 10 }, answer => {
+    // Two quick pulls ask for one page.
+    if (pulling) return
+    pulling = true
+    const take = (answer: DataResult<PageResult<Saying>> | null) => {
       if (answer === null) return
       const found = answer.success ? readPage<Saying>(answer) : undefined
       if (!found) return vek.toast(failed)
       page++
       state.past = [...state.past, ...found.items]
-    })
+    }
+    const ended = () => {
+      pulling = false
+    }
+    vek.ajax('unti/getUntiRecords', { page: page + 1, size: 10 }, take, { ended })
   }
 
   async function listen(): Promise<void> {
