@@ -18,6 +18,8 @@ const dashboards = { cockpit, memberDashboard }
 /** Figures about an organisation in sections that can be swiped, below whom to ask in the user's own branch. */
 export default defineComponent((props: { dashboard: keyof typeof dashboards }) => {
   const vek = useVek()
+  // Charts keep the app's own colours around them, whatever the tenant's are.
+  vek.setTheme()
   const { title, choices, fields, sections }: Dashboard = dashboards[props.dashboard]
   const scope = newScope(vek)
   const contact = useRecord<BranchContact>(vek, 'user/findBybumenId', { bumenId: vek.currentUser()?.bumenId })
