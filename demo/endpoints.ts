@@ -59,6 +59,11 @@ import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
 import { rights } from './tenant/roles'
+import { taskEndpoints } from './workflow/tasks'
+import { workPlans } from './workflow/work_plans'
+import { workRecords } from './workflow/work_records'
+import { workflowEndpoints } from './workflow/workflow'
+import { workflowData } from './workflow/workflow_data'
 
 /**
  * Every endpoint of the demo server. A new kind of record takes one file: its records, and below them a table of the
@@ -137,4 +142,10 @@ export const endpoints = endpointTable({
   // tenant/
   functionCategories,
   rights,
+  // workflow/
+  workflowEndpoints,
+  workflowData,
+  taskEndpoints,
+  workPlans,
+  workRecords,
 })

@@ -10,6 +10,7 @@ import notice from './notice/screens'
 import organization from './organization/screens'
 import statistic from './statistic/screens'
 import study from './study/screens'
+import workflow from './workflow/screens'
 
 /** Every screen of the app by its path. */
 export const screens: Screens = {
@@ -21,6 +22,7 @@ export const screens: Screens = {
   ...notice,
   ...community,
   ...study,
+  ...workflow,
   ...courses,
   ...statistic,
   ...customPages,
