@@ -20,6 +20,10 @@ import { honourRoll } from './custom_pages/honours'
 import { moduleArticles } from './custom_pages/module_articles'
 import { moduleWork } from './custom_pages/module_work'
 import { subscribing } from './custom_pages/subscriptions'
+import { developmentEndpoints } from './development/development'
+import { materialEndpoints } from './development/materials'
+import { processEndpoints } from './development/process'
+import { resumeEndpoints } from './development/resumes'
 import { news } from './home/articles'
 import { processVideos } from './home/process_videos'
 import { search } from './home/search'
@@ -94,6 +98,11 @@ export const endpoints = endpointTable({
   moduleArticles,
   moduleWork,
   subscribing,
+  // development/
+  developmentEndpoints,
+  materialEndpoints,
+  resumeEndpoints,
+  processEndpoints,
   // home/
   news,
   processVideos,

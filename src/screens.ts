@@ -3,6 +3,8 @@ import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
 import courses from './courses/screens'
 import customPages from './custom_pages/screens'
+import development from './development/screens'
+import developmentProcess from './development_process/screens'
 import home from './home/screens'
 import meets from './meets/screens'
 import mine from './mine/screens'
@@ -23,6 +25,8 @@ export const screens: Screens = {
   ...community,
   ...study,
   ...workflow,
+  ...development,
+  ...developmentProcess,
   ...courses,
   ...statistic,
   ...customPages,
