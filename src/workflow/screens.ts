@@ -1,3 +1,5 @@
-import type { Screens } from '../core/kit/screens'
+import { type Screens, screen } from '../core/kit/screens'
 
-export default {} satisfies Screens
+export default {
+  'dy/theme/proposal/more': screen(() => import('./node/parallel_log')),
+} satisfies Screens
