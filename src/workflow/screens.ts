@@ -1,3 +1,8 @@
-import type { Screens } from '../core/kit/screens'
+import { type Screens, screen } from '../core/kit/screens'
 
-export default {} satisfies Screens
+export default {
+  'dy/theme/proposal/list': screen(() => import('./instance_list')),
+  'dy/theme/proposal/webview': screen(() => import('./process_sheet')),
+  'dy/theme/proposal/detail': screen(() => import('./node/node_screen')),
+  'dy/theme/proposal/launch': screen(() => import('./node/start_form')),
+} satisfies Screens

@@ -45,10 +45,7 @@ interface Looks {
 }
 
 /** Both maps of values as the request carries them. */
-export interface FilledForm {
-  formDataJSONStr: string
-  nodeFormDataJSONStr: string
-}
+export type FilledForm = Record<'formDataJSONStr' | 'nodeFormDataJSONStr', string>
 
 export type NodeForm = ReturnType<typeof nodeForm>
 
