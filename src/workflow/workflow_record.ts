@@ -15,6 +15,13 @@ export interface WorkflowInstance {
   name?: string
 }
 
+/** A new instance: its first node, and the name of its definition. */
+export interface StartedWorkflow {
+  _id: string
+  name: string
+  workflowId?: string
+}
+
 export const instanceStates: Record<number, StateLook> = {
   0: { text: '进行中', color: 'var(--color-theme)' },
   10: { text: '已结束', color: 'var(--color-good)' },
