@@ -5,4 +5,6 @@ export default {
   'dy/theme/proposal/webview': screen(() => import('./process_sheet')),
   'dy/theme/proposal/detail': screen(() => import('./node/node_screen')),
   'dy/theme/proposal/launch': screen(() => import('./node/start_form')),
+  'dy/theme/proposal/alone': screen(() => import('./pickers/executor_picker')),
+  'dy/theme/proposal/branch': screen(() => import('./pickers/people_summary')),
 } satisfies Screens
