@@ -7,4 +7,5 @@ export default {
   'dy/theme/proposal/launch': screen(() => import('./node/start_form')),
   'dy/theme/proposal/alone': screen(() => import('./pickers/executor_picker')),
   'dy/theme/proposal/branch': screen(() => import('./pickers/people_summary')),
+  'dy/theme/proposal/more': screen(() => import('./node/parallel_log')),
 } satisfies Screens
