@@ -1,7 +1,6 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../core/client/vek'
 import { LineCard } from '../core/kit/display/line_card'
-import { StateBadge } from '../core/kit/display/state_badge'
 import { submit } from '../core/kit/forms/submission'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
@@ -46,13 +45,14 @@ export default defineComponent(() => {
 
   function row({ _id, workflow, state, workflowNodeId, createTime, newLog, name, ...own }: WorkflowInstance) {
     const title = own.title || workflow?.title
+    const look = instanceStates[Number(state)]
     return (
       <LineCard
         key={_id}
         title={title || '暂无'}
         rows={[
           ['当前节点：', newLog || name],
-          ['当前状态：', <StateBadge table={instanceStates} state={state} />],
+          ['当前状态：', <span style={{ color: look?.color }}>{look?.text}</span>],
           ['时间：', createTime],
           ['发起人：', own.startUserName || workflow?.startUserName],
         ]}

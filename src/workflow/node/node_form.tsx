@@ -160,11 +160,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     const made = readOnly
       ? lockedRow({ field: key, label }, field)
       : rows[controlOf(field)]({ field: key, label, required }, field)
-    return (
-      <div key={key} class={whole && plainValue(field.value) && 'border border-line'}>
-        {control(made)}
-      </div>
-    )
+    return whole && plainValue(field.value) ? <div class="border border-line">{control(made)}</div> : control(made)
   }
 
   const chosen: FieldControl[] = ['moment', 'pick', 'ticks']
