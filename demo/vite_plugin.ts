@@ -19,7 +19,7 @@ export function demoPlugin(): Plugin {
       return builder.makePackage(kind, developing)
     }
     middlewares.use((incoming, outgoing, next) => {
-      if (!/^\/(r|mh|files|module|modulepc|shop|counselling)\//.test(incoming.url ?? '')) return next()
+      if (!/^\/(r|mh|files|client|module|modulepc|shop|counselling)\//.test(incoming.url ?? '')) return next()
       pass(incoming, outgoing, request => demo.fetch(request)).catch(next)
     })
   }
