@@ -8,14 +8,14 @@ import { type Done, finish, submit } from '../../core/kit/forms/submission'
 import { readPage } from '../../core/kit/lists/pages'
 import { useRecord } from '../../core/kit/page/record'
 import { Retry } from '../../core/kit/page/retry'
-import type { LogParams, WorkflowLog, WorkflowLogEntry } from '../workflow_record'
+import type { WorkflowLog, WorkflowLogEntry } from '../workflow_record'
 import { logStep } from './steps'
 
 /** The state of an instance that was ended before its time. */
 const terminated = 12
 
 /** All that has happened to an instance. Whoever may do so urges the handlers of a step, or revokes the instance. */
-export const InstanceLog = defineComponent((props: Required<Pick<LogParams, 'workflowId'>> & LogParams) => {
+export const InstanceLog = defineComponent((props: { workflowId: string; state?: number | string }) => {
   const vek = useVek()
   const { workflowId } = props
   const log = useRecord<WorkflowLog>(vek, 'workflow/getWorkflowLogByWorkflowId', { workflowId })
