@@ -16,6 +16,7 @@ import {
   type Part,
   revoke,
   startInstance,
+  stationOf,
   unassigned,
   type Visit,
   waiting,
@@ -125,6 +126,15 @@ const past = (): Past[] => [
     steps: [
       { by: '刘', title: '婚假', form: leave('婚假', 20, 9, '筹备婚礼。') },
       { by: '陈', action: 3, explain: '请补充结婚证照片。', said: [['刘', '周一去拿，拿到就传。']] },
+    ],
+  },
+  {
+    ...{ flow: '8001', by: '刘', days: 7 },
+    steps: [
+      { by: '刘', title: '探亲假一周', form: leave('探亲假', 10, 6, '探望外地的父母。') },
+      { by: '陈', action: 10, people: ['仓'], explain: '月底盘点请提前与刘晓梅对账。' },
+      { by: '陈', action: 9, people: ['仓'], explain: '请确认不影响月底盘点。' },
+      { by: '仓', explain: '盘点改到二十号，不影响。' },
     ],
   },
   {
@@ -254,9 +264,11 @@ export const instances = collection((tenant): Instance[] =>
 export const valuesOf = ({ values, visits }: Instance) =>
   Object.assign({}, ...visits.flatMap(({ parts }) => parts.map(part => part.values)), values)
 
+const endings: Record<number, string> = { 10: '流程结束', 12: '流程已终止', [-1]: '流程已取消' }
+
 /** Where it stands, in words. */
 export const standing = (instance: Instance): string =>
-  instance.state === 0 ? instance.definition.stations[current(instance).station].name : '流程结束'
+  endings[instance.state] ?? stationOf(instance, current(instance)).name
 
 export const nameOf = (tenant: Tenant, userId?: string) => (userId && tenant.person(userId)?.name) || ''
 

@@ -2,7 +2,7 @@ import { type FieldValue, instanceStates } from '../../src/workflow/workflow_rec
 import { anyone, type Call, Refusal } from '../answers'
 import { escaped } from '../phone/hosted_pages'
 import type { FormField } from './definitions'
-import { actionName, isOpen, type Part, stationOf, type Values } from './engine'
+import { actionName, involved, isOpen, type Part, stationOf, type Values } from './engine'
 import { minute, nameOf, type Place, placeOf } from './instances'
 
 /** The page about one instance that the app shows below its own title bar. */
@@ -77,8 +77,7 @@ function steps({ tenant }: Call, { instance }: Place): string {
   return instance.visits
     .map(visit => {
       const { name, fields = [] } = stationOf(instance, visit)
-      // Where the first one acts for all, the others have nothing to show afterwards.
-      const parts = visit.parts.filter(part => part.decision || isOpen(instance, visit, part))
+      const parts = involved(instance, visit)
       const open = parts.some(part => isOpen(instance, visit, part))
       const handlers = parts.map(part => handler(isOpen(instance, visit, part), fields, part))
       return `<li${open ? ' class="open"' : ''}><h3>${escaped(name)}</h3>${handlers.join('')}</li>`
