@@ -8,4 +8,5 @@ export default {
   'dy/theme/proposal/alone': screen(() => import('./pickers/executor_picker')),
   'dy/theme/proposal/branch': screen(() => import('./pickers/people_summary')),
   'dy/theme/proposal/more': screen(() => import('./node/parallel_log')),
+  'dy/theme/proposal/log': screen(() => import('./node/workflow_log')),
 } satisfies Screens
