@@ -53,7 +53,11 @@ function shown(value: FieldValue | null | undefined, type: number): string {
   if (type === 10) return list.map(id => `<img src="${address(id)}" alt="">`).join('')
   if (type !== 9) return escaped(Array.isArray(value) ? value.join('、') : String(value ?? ''))
   return list
-    .map(file => (typeof file === 'string' ? '' : `<a href="${address(file.path)}">${escaped(file.name)}</a>`))
+    .map(file =>
+      typeof file === 'string'
+        ? ''
+        : `<a href="${address(file.path)}" target="_blank" rel="noopener">${escaped(file.name)}</a>`,
+    )
     .join('')
 }
 
