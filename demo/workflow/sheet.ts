@@ -61,12 +61,13 @@ function shown(value: FieldValue | null | undefined, type: number): string {
     .join('')
 }
 
+/** Only what holds something. */
 function filled(fields: FormField[], values: Values): string {
   const rows = fields.map(({ name, nameDisp, dataType }) => {
-    const value = shown(values[name], Number(dataType)) || '<span class="soft">暂无</span>'
-    return `<div><dt>${escaped(nameDisp)}</dt><dd>${value}</dd></div>`
+    const value = shown(values[name], Number(dataType))
+    return value && `<div><dt>${escaped(nameDisp)}</dt><dd>${value}</dd></div>`
   })
-  return rows.length ? `<dl>${rows.join('')}</dl>` : ''
+  return rows.some(Boolean) ? `<dl>${rows.join('')}</dl>` : ''
 }
 
 function steps({ tenant }: Call, { instance }: Place): string {
@@ -99,7 +100,7 @@ export const processSheet = anyone(call => {
     return page(
       title,
       `<section><h1>${escaped(title)}</h1><p class="soft">${escaped(nameOf(tenant, starterId))} 发起于 ${minute(createTime)}</p><span class="state s${state}">${instanceStates[state].text}</span></section>
-<section><h2>${escaped(definition.name)}</h2>${filled(definition.form, values)}</section>
+<section><h2>${escaped(definition.name)}</h2>${filled(definition.form, values) || '<p class="soft">尚未填写</p>'}</section>
 <section><h2>处理过程</h2><ol>${steps(call, place)}</ol></section>`,
     )
   } catch (error) {
