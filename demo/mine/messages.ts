@@ -66,7 +66,8 @@ function derived(tenant: Tenant, user: Person): Message[] {
 /** All that somebody has been told, the newest first. What was sent just now takes the place of the same from before. */
 function messagesOf(tenant: Tenant, user: Person): Message[] {
   const sent = sentPushes(tenant)
-    .filter(({ userId, type }) => userId === user._id && type)
+    // Nodes that wait for somebody stand in the lists of their workflow.
+    .filter(({ userId, type }) => userId === user._id && type && type !== '911')
     .map(({ text: content, ...push }): Message => ({ ...push, content }))
   const about = new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`))
   const earlier = derived(tenant, user).filter(({ _id }) => !about.has(_id))

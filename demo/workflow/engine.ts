@@ -87,6 +87,10 @@ export function isOpen(instance: Instance, visit: Visit, part: Part): boolean {
 export const isParallel = (instance: Instance, visit: Visit) =>
   !!stationOf(instance, visit).together || visit.parts.some(({ added }) => added)
 
+/** Who has, or had, something to do there: when one acts for all, the others are out of it. */
+export const involved = (instance: Instance, visit: Visit) =>
+  visit.parts.filter(part => part.decision || isOpen(instance, visit, part) || stationOf(instance, visit).together)
+
 /** Whose turn it is. */
 export function waiting(instance: Instance): Part[] {
   const visit = current(instance)
@@ -131,12 +135,17 @@ export function offered(instance: Instance, visit: Visit, part: Part, userId: st
   return [...(mayWithdraw(instance, visit, part) ? [7] : []), ...(mayUrge(instance, userId) ? [8] : [])]
 }
 
+/** The last of what stands at a station; what was withdrawn no longer does. */
+export const lastDecision = ({ deeds }: Instance, parts: Part[]) =>
+  deeds.findLast(deed => parts.some(({ decision }) => decision === deed))
+
 function whyNot({ tenant }: Desk, instance: Instance, visit: Visit, part: Part, userId: string): string {
-  if (instance.state !== 0) return `该流程${instanceStates[instance.state].text}，不能再处理`
-  const decision = part.decision ?? visit.parts.find(decided)?.decision
-  if (!isOpen(instance, visit, part) && decision) {
-    return decision.userId === userId ? '您已处理过该节点' : `该节点已由${tenant.person(decision.userId)?.name}处理`
+  if (!isOpen(instance, visit, part)) {
+    if (decided(part) && part.userId === userId) return '您已处理过该节点'
+    const first = lastDecision(instance, visit.parts.filter(decided))
+    if (first) return `该节点已由${tenant.person(first.userId)?.name}处理`
   }
+  if (instance.state !== 0) return `该流程${instanceStates[instance.state].text}，不能再处理`
   return part.userId === userId ? '该节点不能进行此操作' : '您不是该节点的处理人'
 }
 
@@ -347,13 +356,17 @@ export function unassigned(instance: Instance, userId: string): Part | undefined
   return waiting(instance).find(part => !part.userId)
 }
 
-export const candidates = ({ tenant }: Desk, instance: Instance): Person[] =>
-  stationOf(instance, current(instance)).people(tenant, tenant.person(instance.starterId)!)
+/** Among whom somebody may choose the one who goes on with it. */
+export function candidates({ tenant }: Desk, instance: Instance, part: Part, user: Person): Person[] {
+  if (part.userId) throw new Refusal(`执行人已确定为${tenant.person(part.userId)?.name}`)
+  if (unassigned(instance, user._id) !== part) throw new Refusal('您不能选择该节点的执行人')
+  return stationOf(instance, current(instance)).people(tenant, tenant.person(instance.starterId)!)
+}
 
 export function assign(desk: Desk, instance: Instance, part: Part, user: Person, executorId: string): void {
-  if (part.userId) throw new Refusal(`执行人已确定为${desk.tenant.person(part.userId)?.name}`)
-  if (unassigned(instance, user._id) !== part) throw new Refusal('您不能选择该节点的执行人')
-  if (!candidates(desk, instance).some(({ _id }) => _id === executorId)) throw new Refusal('该人员不能作为执行人')
+  if (!candidates(desk, instance, part, user).some(({ _id }) => _id === executorId)) {
+    throw new Refusal('该人员不能作为执行人')
+  }
   part.userId = executorId
   if (executorId !== user._id) tell(desk, instance, part, executorId, `${instance.title}等待您处理`)
 }

@@ -16,7 +16,9 @@ import {
   type Part,
   revoke,
   startInstance,
+  stationOf,
   unassigned,
+  type Values,
   type Visit,
   waiting,
 } from './engine'
@@ -42,6 +44,8 @@ interface Past {
   by: Who
   days: number
   steps: Step[]
+  /** Files are added in the administration's own pages. */
+  files?: Values
   /** The starter gives it up at last. */
   revoked?: true
 }
@@ -63,7 +67,7 @@ const pictures = () => [
   storeDrawing('flowport', drawing('port', 'day')),
   storeDrawing('flowtower', drawing('tower', 'paper')),
 ]
-const files = [
+const lists = [
   { path: 'agenda.pdf', name: '采购需求清单.pdf' },
   { path: 'reading.txt', name: '规格说明.txt' },
 ]
@@ -128,14 +132,22 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8002', by: '刘', days: 2 },
+    ...{ flow: '8001', by: '刘', days: 7 },
+    steps: [
+      { by: '刘', title: '探亲假一周', form: leave('探亲假', 10, 6, '探望外地的父母。') },
+      { by: '陈', action: 10, people: ['仓'], explain: '月底盘点请提前与刘晓梅对账。' },
+      { by: '陈', action: 9, people: ['仓'], explain: '请确认不影响月底盘点。' },
+      { by: '仓', explain: '盘点改到二十号，不影响。' },
+    ],
+  },
+  {
+    ...{ flow: '8002', by: '刘', days: 2, files: { list: lists } },
     steps: [
       {
         ...{ by: '刘', title: '会议室投影仪', explain: '旧投影仪灯泡已停产。' },
         form: {
           ...purchase('激光投影仪', '2', '15800', '更换第一、第二会议室的旧设备。'),
           samples: pictures(),
-          list: files,
         },
       },
       {
@@ -148,12 +160,12 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8002', by: '陈', days: 6 },
+    ...{ flow: '8002', by: '陈', days: 6, files: { list: lists.slice(0, 1) } },
     steps: [
       {
         by: '陈',
         title: '防汛物资补充',
-        form: { ...purchase('编织袋', '5000', '9000', '汛期前补足库存。'), list: files.slice(0, 1) },
+        form: purchase('编织袋', '5000', '9000', '汛期前补足库存。'),
       },
       { by: '仓', explain: '现存约八百条。', nodeForm: { stock: '不足', price: '1.7' } },
       { by: '刘', explain: '预算内，同意。', nodeForm: { stock: '没有' } },
@@ -187,7 +199,7 @@ const past = (): Past[] => [
   },
 ]
 
-function goThrough(tenant: Tenant, { flow, by, days, steps, revoked }: Past): Instance {
+function goThrough(tenant: Tenant, { flow, by, days, steps, files, revoked }: Past): Instance {
   const person = (who: Who) => tenant.account(accounts[who])!
   const begun = dayjs().subtract(days, 'day').startOf('day').add(9, 'hour')
   // Everything lies in the past, however early it is today.
@@ -196,6 +208,7 @@ function goThrough(tenant: Tenant, { flow, by, days, steps, revoked }: Past): In
     time: begun.add(at * 95 + days, 'minute').format('YYYY-MM-DD HH:mm:ss'),
   })
   const instance = startInstance(desk(0), byId(definitions, flow), person(by))
+  Object.assign(instance.values, files)
   steps.forEach(({ by, action = 1, people = [], chooses, said = [], ...sent }, at) => {
     const user = person(by)
     const part = waiting(instance).find(({ userId }) => userId === user._id)!
@@ -254,9 +267,11 @@ export const instances = collection((tenant): Instance[] =>
 export const valuesOf = ({ values, visits }: Instance) =>
   Object.assign({}, ...visits.flatMap(({ parts }) => parts.map(part => part.values)), values)
 
+const endings: Record<number, string> = { 10: '流程结束', 12: '流程已终止', [-1]: '流程已取消' }
+
 /** Where it stands, in words. */
 export const standing = (instance: Instance): string =>
-  instance.state === 0 ? instance.definition.stations[current(instance).station].name : '流程结束'
+  endings[instance.state] ?? stationOf(instance, current(instance)).name
 
 export const nameOf = (tenant: Tenant, userId?: string) => (userId && tenant.person(userId)?.name) || ''
 

@@ -2,7 +2,7 @@ import { type FieldValue, instanceStates } from '../../src/workflow/workflow_rec
 import { anyone, type Call, Refusal } from '../answers'
 import { escaped } from '../phone/hosted_pages'
 import type { FormField } from './definitions'
-import { actionName, isOpen, type Part, stationOf, type Values } from './engine'
+import { actionName, involved, isOpen, type Part, stationOf, type Values } from './engine'
 import { minute, nameOf, type Place, placeOf } from './instances'
 
 /** The page about one instance that the app shows below its own title bar. */
@@ -28,14 +28,14 @@ dd a{display:block;padding:9px 0;color:#1c62b9}
 ol{list-style:none;margin:0;padding:0}
 li{position:relative;padding:0 0 18px 24px;border-left:2px solid #e3e5e9;margin-left:6px}
 li:last-child{border-color:transparent;padding-bottom:0}
-li:before{content:"";position:absolute;left:-8px;top:6px;width:14px;height:14px;border-radius:50%;background:#1b7a3d;border:3px solid #fff}
+li:before{content:"";box-sizing:border-box;position:absolute;left:-10px;top:4px;width:18px;height:18px;border-radius:50%;background:#1b7a3d;border:3px solid #fff}
 li.open:before{background:#ce0000}
 .part{margin-top:8px;padding:10px 12px;border-radius:8px;background:#f7f8fa}
 .part dl div{border:0;padding:4px 0 0}`
 
 function page(title: string, body: string, status = 200): Response {
   const head = `<meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><meta name="referrer" content="no-referrer">`
-  const markup = `<!doctype html><html lang="zh">${head}<title>${escaped(title)}</title><style>${style}</style><body>${body}</body></html>`
+  const markup = `<!doctype html><html lang="zh">${head}<title>${escaped(title)}</title><style>${style}</style><body id="processSheet">${body}</body></html>`
   return new Response(markup, {
     status,
     headers: {
@@ -53,16 +53,21 @@ function shown(value: FieldValue | null | undefined, type: number): string {
   if (type === 10) return list.map(id => `<img src="${address(id)}" alt="">`).join('')
   if (type !== 9) return escaped(Array.isArray(value) ? value.join('、') : String(value ?? ''))
   return list
-    .map(file => (typeof file === 'string' ? '' : `<a href="${address(file.path)}">${escaped(file.name)}</a>`))
+    .map(file =>
+      typeof file === 'string'
+        ? ''
+        : `<a href="${address(file.path)}" target="_blank" rel="noopener">${escaped(file.name)}</a>`,
+    )
     .join('')
 }
 
+/** Only what holds something. */
 function filled(fields: FormField[], values: Values): string {
   const rows = fields.map(({ name, nameDisp, dataType }) => {
-    const value = shown(values[name], Number(dataType)) || '<span class="soft">暂无</span>'
-    return `<div><dt>${escaped(nameDisp)}</dt><dd>${value}</dd></div>`
+    const value = shown(values[name], Number(dataType))
+    return value && `<div><dt>${escaped(nameDisp)}</dt><dd>${value}</dd></div>`
   })
-  return rows.length ? `<dl>${rows.join('')}</dl>` : ''
+  return rows.some(Boolean) ? `<dl>${rows.join('')}</dl>` : ''
 }
 
 function steps({ tenant }: Call, { instance }: Place): string {
@@ -77,8 +82,7 @@ function steps({ tenant }: Call, { instance }: Place): string {
   return instance.visits
     .map(visit => {
       const { name, fields = [] } = stationOf(instance, visit)
-      // Where the first one acts for all, the others have nothing to show afterwards.
-      const parts = visit.parts.filter(part => part.decision || isOpen(instance, visit, part))
+      const parts = involved(instance, visit)
       const open = parts.some(part => isOpen(instance, visit, part))
       const handlers = parts.map(part => handler(isOpen(instance, visit, part), fields, part))
       return `<li${open ? ' class="open"' : ''}><h3>${escaped(name)}</h3>${handlers.join('')}</li>`
@@ -96,8 +100,8 @@ export const processSheet = anyone(call => {
     return page(
       title,
       `<section><h1>${escaped(title)}</h1><p class="soft">${escaped(nameOf(tenant, starterId))} 发起于 ${minute(createTime)}</p><span class="state s${state}">${instanceStates[state].text}</span></section>
-<section><h2>${escaped(definition.name)}</h2>${filled(definition.form, values)}</section>
-<section id="processSheet"><h2>处理过程</h2><ol>${steps(call, place)}</ol></section>`,
+<section><h2>${escaped(definition.name)}</h2>${filled(definition.form, values) || '<p class="soft">尚未填写</p>'}</section>
+<section><h2>处理过程</h2><ol>${steps(call, place)}</ol></section>`,
     )
   } catch (error) {
     if (error instanceof Refusal) return note(error.message, 404)

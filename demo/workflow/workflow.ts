@@ -25,8 +25,10 @@ import {
   deskOf,
   handle,
   type Instance,
+  involved,
   isOpen,
   isParallel,
+  lastDecision,
   mayRead,
   mayRevoke,
   mayUrge,
@@ -87,18 +89,19 @@ const handling = (tenant: Tenant, { userId, time, explain }: Deed) => ({
   explain,
 })
 
-/** What was done last at a station, unless somebody has yet to act on it. */
+/** What was done last at a station, unless somebody beside has yet to act on it. */
 function outcome(instance: Instance, visit: Visit): Deed | undefined {
-  const decisions = visit.parts.flatMap(({ decision }) => decision ?? [])
-  const last = decisions.sort((a, b) => a.time.localeCompare(b.time)).at(-1)
-  return isParallel(instance, visit) && visit.parts.some(part => isOpen(instance, visit, part)) ? undefined : last
+  const unfinished = isParallel(instance, visit) && visit.parts.some(part => isOpen(instance, visit, part))
+  return unfinished ? undefined : lastDecision(instance, visit.parts)
 }
 
 const nodeStep =
   ({ tenant }: Call, instance: Instance) =>
   (visit: Visit): NodeStep => {
     const deed = outcome(instance, visit)
-    const names = visit.parts.map(({ userId }) => nameOf(tenant, userId)).join('、')
+    const names = involved(instance, visit)
+      .map(({ userId }) => nameOf(tenant, userId))
+      .join('、')
     return {
       ...{ nodeName: stationOf(instance, visit).name, nodeId: visit._id },
       executableAction: String(deed?.action ?? 0),
@@ -142,8 +145,6 @@ function earlierResults(tenant: Tenant, instance: Instance, visit: Visit): NodeD
     }))
 }
 
-const endings: Record<number, string> = { 10: '流程结束', 12: '流程已终止', [-1]: '流程已取消' }
-
 function logOf({ tenant, user }: Call, instance: Instance): WorkflowLogEntry[] {
   const { starterId, createTime, state, deeds } = instance
   const entry = ({ visit, part, action, ...deed }: Deed): WorkflowLogEntry => {
@@ -163,7 +164,7 @@ function logOf({ tenant, user }: Call, instance: Instance): WorkflowLogEntry[] {
     ...{ executableAction: 0, workflowNodeId: part._id },
     pressSbToDo: mayUrge(instance, user._id) && part.userId !== user._id,
   })
-  const ended = { ...deeds.map(entry).at(-1), synopsis: endings[state], executableAction: 6, detail: '' }
+  const ended = { ...deeds.map(entry).at(-1), synopsis: standing(instance), executableAction: 6, detail: '' }
   return [
     { synopsis: instance.title, executableAction: 5, ...started },
     ...deeds.map(entry),
@@ -226,7 +227,7 @@ export const workflowEndpoints: Endpoints = {
     handle(deskOf(tenant), instance, part, user, {
       action: Number(context.executableAction),
       explain: String(context.explain ?? ''),
-      people: listed(String(context.endorseUserChooseRule ?? '')),
+      people: [...new Set(listed(String(context.endorseUserChooseRule ?? '')))],
       form: parsed<Values>(fields.formDataJSONStr),
       nodeForm: parsed<Values>(fields.nodeFormDataJSONStr),
       title: fields.workflowName,
@@ -250,7 +251,7 @@ export const workflowEndpoints: Endpoints = {
     const visit = byId(instance.visits, call.fields.nodeId, lost)
     const nodeName = stationOf(instance, visit).name
     return result(
-      visit.parts.map(
+      involved(instance, visit).map(
         ({ userId, decision }): ParallelHandlerEntry => ({
           ...{
             nodeName,
@@ -273,8 +274,7 @@ export const workflowEndpoints: Endpoints = {
   },
   'workflow/getSoloUserList'(call) {
     const { instance, part } = place(call)
-    if (part.userId) return result({ userList: [] })
-    const userList = candidates(deskOf(call.tenant), instance).map(
+    const userList = candidates(deskOf(call.tenant), instance, part, call.user).map(
       ({ _id, name, postName: duty, bumenName }): ExecutorCandidate => ({ _id, name, duty, bumenName }),
     )
     return result({ userList })

@@ -1,4 +1,4 @@
-import { Button, Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
+import { Button, Cell, Checkbox, CheckboxGroup, Field, Radio, RadioGroup } from 'vant'
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
@@ -38,6 +38,8 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Field
         v-model={draft[field]}
         label={label}
+        // A long label would be torn apart beside the text.
+        labelAlign={label.length > 8 ? 'top' : undefined}
         required={required}
         placeholder={hint}
         formatter={keeps}
@@ -98,6 +100,23 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
       return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
     },
+    ticks: row =>
+      headed(
+        row,
+        <CheckboxGroup
+          v-model={draft[row.field]}
+          class="gap-x-8"
+          direction="horizontal"
+          shape="square"
+          disabled={row.locked}
+        >
+          {row.options.map(option => (
+            <Checkbox key={option} name={option} class="min-h-11 mr-0!">
+              {option}
+            </Checkbox>
+          ))}
+        </CheckboxGroup>,
+      ),
     pick: ({ field, label, required, hint, options }) => (
       <PickField
         label={label}
@@ -169,7 +188,12 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       const { field, limit, picks, atOnce, camera, addFirst, film } = row
       return headed(
         row,
-        <PictureField {...{ limit, picks, atOnce, camera, addFirst }} pictures={draft[field]} films={!!film} />,
+        <PictureField
+          {...{ picks, atOnce, camera, addFirst }}
+          limit={typeof limit === 'function' ? limit(draft) : limit}
+          pictures={draft[field]}
+          films={!!film}
+        />,
       )
     },
   }

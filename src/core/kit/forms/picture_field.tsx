@@ -86,10 +86,13 @@ export const PictureField = defineComponent({
       const chosen = props.camera ? [] : props.pictures
       await source(props.picks ?? room(), path => take(path, undefined, chosen))
       if (!props.atOnce || vek.gone()) return
-      const arrived = await uploadPictures(vek, chosen, props.atOnce === 'public')
-      if (!props.camera) return
-      if (arrived && !vek.gone()) props.pictures.push(...chosen)
-      else for (const { address } of chosen) files.release(address)
+      const isPublic = props.atOnce === 'public'
+      if (!props.camera) return void uploadPictures(vek, chosen, isPublic)
+      for (const picture of chosen) {
+        const arrived = !vek.gone() && (await uploadPictures(vek, [picture], isPublic))
+        if (arrived && !vek.gone()) props.pictures.push(picture)
+        else files.release(picture.address)
+      }
     }
     const film = () =>
       props.pictures.length && !hasFilm()

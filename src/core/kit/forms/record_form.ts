@@ -47,6 +47,8 @@ interface Kinds {
   radio: { options: readonly (readonly [code: string, text: string])[] }
   /** The same in a sheet, for more of them. */
   pick: { options: readonly (readonly [code: string, text: string])[] }
+  /** Several words of a few; what is chosen is a list. */
+  ticks: { options: readonly string[]; locked?: boolean }
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
   option: {
     text: string
@@ -69,7 +71,7 @@ interface Kinds {
   }
   /** New ones are uploaded when the form is sent. */
   pictures: {
-    limit?: number
+    limit?: number | ((draft: Draft) => number)
     /** So many can be picked at once whatever room there is. */
     picks?: number
     /** They come from the gallery and are uploaded as soon as they are picked, into one of the two storages. */
@@ -91,6 +93,7 @@ interface Kinds {
 interface OwnRow {
   kind: 'own'
   label?: string
+  required?: boolean
   hint?: string
   draw: (draft: Draft) => unknown
   shown?: (draft: Draft) => unknown

@@ -12,7 +12,7 @@ import { say, submit } from './submission'
 
 /** What a field holds that nobody has filled. */
 function emptyField({ kind }: FieldRow): unknown {
-  if (kind === 'pictures') return []
+  if (kind === 'pictures' || kind === 'ticks') return []
   return kind === 'tick' ? 0 : ''
 }
 
