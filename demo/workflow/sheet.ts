@@ -21,14 +21,16 @@ p{margin:0;white-space:pre-wrap}
 dl{margin:0}
 dl div{padding:9px 0;border-top:1px solid #eceef1}
 dl div:first-child{border-top:0}
+dl div:last-child{padding-bottom:0}
 dt{color:#6b7079;font-size:14px}
 dd{margin:0;white-space:pre-wrap}
-dd img{width:88px;height:88px;object-fit:cover;border-radius:8px;margin:6px 8px 0 0}
+dd img{vertical-align:top;width:88px;height:88px;object-fit:cover;border-radius:8px;margin:6px 8px 0 0}
 dd a{display:block;padding:9px 0;color:#1c62b9}
 ol{list-style:none;margin:0;padding:0}
 li{position:relative;padding:0 0 18px 24px;border-left:2px solid #e3e5e9;margin-left:6px}
 li:last-child{border-color:transparent;padding-bottom:0}
 li:before{content:"";box-sizing:border-box;position:absolute;left:-10px;top:4px;width:18px;height:18px;border-radius:50%;background:#1b7a3d;border:3px solid #fff}
+li:first-child:before{box-shadow:0 -6px #fff}
 li.open:before{background:#ce0000}
 .part{margin-top:8px;padding:10px 12px;border-radius:8px;background:#f7f8fa}
 .part dl div{border:0;padding:4px 0 0}`
@@ -53,16 +55,21 @@ function shown(value: FieldValue | null | undefined, type: number): string {
   if (type === 10) return list.map(id => `<img src="${address(id)}" alt="">`).join('')
   if (type !== 9) return escaped(Array.isArray(value) ? value.join('、') : String(value ?? ''))
   return list
-    .map(file => (typeof file === 'string' ? '' : `<a href="${address(file.path)}">${escaped(file.name)}</a>`))
+    .map(file =>
+      typeof file === 'string'
+        ? ''
+        : `<a href="${address(file.path)}" target="_blank" rel="noopener">${escaped(file.name)}</a>`,
+    )
     .join('')
 }
 
+/** Only what holds something. */
 function filled(fields: FormField[], values: Values): string {
   const rows = fields.map(({ name, nameDisp, dataType }) => {
-    const value = shown(values[name], Number(dataType)) || '<span class="soft">暂无</span>'
-    return `<div><dt>${escaped(nameDisp)}</dt><dd>${value}</dd></div>`
+    const value = shown(values[name], Number(dataType))
+    return value && `<div><dt>${escaped(nameDisp)}</dt><dd>${value}</dd></div>`
   })
-  return rows.length ? `<dl>${rows.join('')}</dl>` : ''
+  return rows.some(Boolean) ? `<dl>${rows.join('')}</dl>` : ''
 }
 
 function steps({ tenant }: Call, { instance }: Place): string {
@@ -95,7 +102,7 @@ export const processSheet = anyone(call => {
     return page(
       title,
       `<section><h1>${escaped(title)}</h1><p class="soft">${escaped(nameOf(tenant, starterId))} 发起于 ${minute(createTime)}</p><span class="state s${state}">${instanceStates[state].text}</span></section>
-<section><h2>${escaped(definition.name)}</h2>${filled(definition.form, values)}</section>
+<section><h2>${escaped(definition.name)}</h2>${filled(definition.form, values) || '<p class="soft">尚未填写</p>'}</section>
 <section><h2>处理过程</h2><ol>${steps(call, place)}</ol></section>`,
     )
   } catch (error) {

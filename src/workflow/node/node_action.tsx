@@ -101,7 +101,15 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
             onTap={() => vek.open('branch', { selectArr: draft.people })}
           />
         )}
-        <Field v-model={draft.explain} type="textarea" rows={3} autosize label="处理说明" labelAlign="top" />
+        <Field
+          v-model={draft.explain}
+          type="textarea"
+          rows={3}
+          autosize
+          label="处理说明"
+          labelAlign="top"
+          placeholder="请输入"
+        />
         <div class="p-4">
           <Button block type="primary" onClick={send}>
             提交

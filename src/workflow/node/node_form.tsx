@@ -96,6 +96,9 @@ function sentOf(field: NodeField, held: Draft[string]): string | string[] {
   return control === 'number' && /^[-.]+$/.test(held) ? '' : held
 }
 
+/** What remains of a text where only a number may stand. */
+const numberIn = (text: string): string => text.replace(/[^\d.-]/g, '').match(/^-?\d*\.?\d*/)?.[0] ?? ''
+
 type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
@@ -114,7 +117,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     number: (shared, { value }) => ({
       ...{ kind: 'text', hint: '', ...shared },
       // A stored value that is no number stays until somebody changes it.
-      keeps: text => (text === plainValue(value) ? text : (text.match(/^-?\d*\.?\d*/)?.[0] ?? '')),
+      keeps: text => (text === plainValue(value) ? text : numberIn(text)),
     }),
     moment: shared => ({ kind: 'moment', ...shared }),
     pick: (shared, { valueOptionList }) => {

@@ -17,7 +17,7 @@ import { Timeline } from './timeline'
 /** Labels with their values; a long one has the whole width. */
 const Line: FunctionalComponent<{ label: string; wide?: boolean }> = ({ label, wide }, { slots }) => (
   <div class={['border-b border-line py-3 last:border-0', !wide && 'flex gap-3']}>
-    <dt class="max-w-[45%] flex-none text-muted">{label}：</dt>
+    <dt class="max-w-[45%] min-w-[5em] flex-none text-muted">{label}：</dt>
     <dd class="min-w-0 flex-1 wrap-anywhere whitespace-pre-line">{slots.default?.()}</dd>
   </div>
 )

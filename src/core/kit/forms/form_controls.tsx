@@ -38,6 +38,8 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Field
         v-model={draft[field]}
         label={label}
+        // A long label would be torn apart beside the text.
+        labelAlign={label.length > 8 ? 'top' : undefined}
         required={required}
         placeholder={hint}
         formatter={keeps}

@@ -21,8 +21,7 @@ interface Props {
 }
 
 /** The foot of a picker: what is chosen, each with its "X", and the button that hands it back. */
-export function ChoiceBar(props: Props) {
-  const { chosen, confirm = '确认', disabled, answers, wholeChips, onRemove, onConfirm } = props
+export function ChoiceBar({ chosen, confirm = '确认', disabled, answers, wholeChips, onRemove, onConfirm }: Props) {
   return (
     <div class="flex h-11 items-center gap-3">
       <div class="@container h-full min-w-0 flex-1">
