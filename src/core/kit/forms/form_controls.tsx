@@ -166,10 +166,14 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, picks, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, gallery, atOnce, camera, addFirst, film } = row
       return headed(
         row,
-        <PictureField {...{ limit, picks, atOnce, camera, addFirst }} pictures={draft[field]} films={!!film} />,
+        <PictureField
+          {...{ limit, picks, gallery, atOnce, camera, addFirst }}
+          pictures={draft[field]}
+          films={!!film}
+        />,
       )
     },
   }
