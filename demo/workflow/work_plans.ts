@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { PlanTerm, WorkItem, WorkPlan } from '../../src/workflow/plans/plan_record'
 import { type Call, collection, done, type Endpoints, filter, listed, page, query, Refusal, result } from '../answers'
+import { subtree } from '../organization/organization'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { daysAgo, lines } from '../tenant/module_records'
@@ -42,7 +43,7 @@ const described = lines(`
 组织党员集中学习，每人提交一篇学习心得|学习教育|-90|-61|集中学习两次，全体党员参加，心得已收齐。|book
 完成一次书记讲党课|学习教育|-45|-20|以“立足岗位作贡献”为题讲授党课，会后进行了交流讨论。|flag
 组织青年党员参观红色教育基地|主题党日|-22|-4|参观了江岸革命历史纪念馆，重温入党誓词。|tower
-每名党员完成二十学时网上课程|学习教育|-30|5|已完成二十学时的课程，成绩合格。
+每名党员完成二十学时网上课程|学习教育|-30|3|已完成二十学时的课程，成绩合格。
 编印年度学习资料汇编|宣传工作|8|50|汇编已印发。
 #党员先锋岗创建计划
 梳理岗位职责，亮明党员身份|先锋岗|-48|-33|岗位牌已制作上墙，公开承诺书已签订。
@@ -59,47 +60,59 @@ const ofCommittees = lines(`
 报送本季度廉政建设情况|情况报送|-9|2|本季度情况已形成书面材料报送。`)
 
 /** What became of work whose time is over, and of work that is under way. */
-const over = ['done', 'late', 'open', 'done']
-const underWay = ['open', 'open', 'done']
+type Fate = 'done' | 'late' | 'open'
+const over: Fate[] = ['done', 'late', 'open', 'done']
+const underWay: Fate[] = ['open', 'open', 'done']
+
+const skies = ['day', 'paper'] as const
 
 const day = (from: number) => daysAgo(-from)
 
+/** Hands out the work one by one. */
 function makePlans(tenant: Tenant, branch: Branch, texts: string[][], people: Person[]): Plan[] {
   const plans: Plan[] = []
-  for (const [first, taskName, from, to, content, motif] of texts) {
+  const turns = new Map<string, number>()
+  /** What became of the work goes round by person. */
+  function next(fates: readonly Fate[], userId: string): Fate {
+    const key = `${userId} ${fates.length}`
+    const turn = turns.get(key) ?? 0
+    turns.set(key, turn + 1)
+    return fates[turn % fates.length]
+  }
+  for (const [at, [first, taskName, from, to, content, motif]] of texts.entries()) {
     if (first.startsWith('#')) {
       plans.push({ _id: tenant.newId(), title: first.slice(1), branch, items: [] })
       continue
     }
     const plan = plans.at(-1)!
     const [start, end] = [Number(from), Number(to)]
-    const terms = people.map(({ _id: userId }, at): Term => {
-      const turn = plan.items.length + at
-      const fate = start > 0 ? 'open' : end < 0 ? over[turn % over.length] : underWay[turn % underWay.length]
-      const term = { _id: tenant.newId(), userId }
-      if (fate === 'open') return term
-      const filled = day(fate === 'late' ? Math.min(end + 2, 0) : Math.min(end - 1, 0))
-      const imgs = motif
-        ? (['day', 'paper'] as const).map(sky => storeDrawing(`plan${motif}${sky}`, drawing(motif as Motif, sky)))
-        : []
-      return { ...term, filled, content, imgs }
-    })
-    plan.items.push({ plan, content: first, taskName, start: day(start), end: day(end), terms })
+    const term: Term = { _id: tenant.newId(), userId: people[at % people.length]._id }
+    const fate = start > 0 ? 'open' : next(end < 0 ? over : underWay, term.userId)
+    if (fate !== 'open') {
+      const filled = day(Math.min(fate === 'late' ? end + 2 : end - 1, 0))
+      const imgs = motif && skies.map(sky => storeDrawing(`plan${motif}${sky}`, drawing(motif as Motif, sky)))
+      Object.assign(term, { filled, content, imgs: imgs || [] })
+    }
+    plan.items.push({ plan, content: first, taskName, start: day(start), end: day(end), terms: [term] })
   }
   return plans
 }
 
 export const plans = collection((tenant): Plan[] =>
   tenant.branches.flatMap(branch => {
-    const below = tenant.below(branch._id)
-    if (below.length) {
-      const secretaries = below.flatMap(({ _id }) => tenant.members(_id).filter(({ isrec }) => isrec))
-      return makePlans(tenant, branch, ofCommittees, secretaries)
+    if (branch.hasChild) {
+      const below = subtree(tenant, branch).flatMap(({ _id }) => tenant.members(_id))
+      return makePlans(
+        tenant,
+        branch,
+        ofCommittees,
+        below.filter(({ isrec }) => isrec),
+      )
     }
     // Those whom a newcomer signs in as have work to do.
     const members = tenant.members(branch._id)
     const first = members.filter(({ phone, isrec }) => isrec || phone.startsWith('138'))
-    return makePlans(tenant, branch, described, [...new Set([...first, ...members])].slice(0, 4))
+    return makePlans(tenant, branch, described, [...new Set([...first, ...members])].slice(0, 2))
   }),
 )
 

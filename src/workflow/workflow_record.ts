@@ -16,7 +16,7 @@ export interface WorkflowInstance {
 }
 
 export const instanceStates: Record<number, StateLook> = {
-  0: { text: '进行中', color: 'var(--color-theme)' },
+  0: { text: '进行中', color: 'var(--theme)' },
   10: { text: '已结束', color: 'var(--color-good)' },
   12: { text: '已终止', color: 'var(--color-bad)' },
   [-1]: { text: '已取消', color: 'var(--color-faint)' },

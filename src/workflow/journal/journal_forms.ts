@@ -28,6 +28,7 @@ const risks = [
   ['3', '高风险'],
 ] as const
 
+const remarks = area('remarks', '备注')
 const place = text('place', '地点', '请填写地点')
 
 /** Writes one record of a type; its fields stand in white blocks. */
@@ -64,7 +65,7 @@ export default formScreen({
         choice('isUnforeseen', '生活有无变故', isSo),
         choice('result', '风险评估结果', risks),
       ],
-      [area('remarks', '备注')],
+      [remarks],
     ),
   monthlyReport: (vek: Vek) => ({
     ...record(
@@ -82,12 +83,12 @@ export default formScreen({
     ),
     start: { $name: vek.currentUser()?.name },
   }),
-  supervision: () => record(3, [month, text('toUserName', '检查对象', '请填写检查对象')]),
+  supervision: () => record(3, [month, text('toUserName', '检查对象', '请填写检查对象')], [remarks]),
   talk: () =>
-    record(5, [
-      ...[day, place],
-      text('userName', '谈话人', '请填写谈话人'),
-      text('toUserName', '谈话对象', '请填写谈话对象'),
-    ]),
-  work: vek => record(typeOf(vek.params<JournalParams>()), [day, place]),
+    record(
+      5,
+      [day, place, text('userName', '谈话人', '请填写谈话人'), text('toUserName', '谈话对象', '请填写谈话对象')],
+      [remarks],
+    ),
+  work: vek => record(typeOf(vek.params<JournalParams>()), [day, place], [remarks]),
 })
