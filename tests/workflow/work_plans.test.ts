@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { plans } from '../../demo/workflow/work_plans'
+import { runtime } from '../../src/platform/runtime'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
@@ -152,4 +153,29 @@ test('an officer looks into the plans of any branch, where open work opens nothi
   for (const [state, tappable] of rows) expect(tappable).toBe(opens[state as keyof typeof opens])
   for (let level = 0; level < 2; level++) pressBack()
   await see('移除软件研发党支部')
+})
+
+test('a search goes out trimmed, and on an iPhone also when the keyboard is put away', async () => {
+  const demo = await openApp({ phone: member })
+  const { system } = runtime
+  openScreen(`${folder}allWork`)
+  await see('党支部标准化规范化建设计划')
+  const asked = watchRequests(demo)
+  const field = await see('搜索计划名称')
+  try {
+    for (const [text, phone, sent] of [
+      ['教育', 'android', false],
+      [' 教育 ', 'ios', true],
+    ] as const) {
+      runtime.system = phone
+      await userEvent.fill(field, text)
+      field.blur()
+      await answered()
+      expect(asked.splice(0)).toEqual(sent ? [['planBasic/queryAllByUser', { page: '1', 'regex:title': '教育' }]] : [])
+    }
+  } finally {
+    runtime.system = system
+  }
+  await gone('党支部标准化规范化建设计划')
+  await see('党员教育培训工作计划')
 })
