@@ -275,7 +275,7 @@ export const taskEndpoints: Endpoints = {
     })
   },
   'mission/missionExecuteRanking'(call) {
-    const { name, executeState, bumenType } = call.fields
+    const { name = '', executeState = '', bumenType = '' } = call.fields
     return result(
       page(filter(ranking(taskOf(call)), { 'regex:targetName': name, executeState, bumenType }), call.fields),
     )

@@ -3,9 +3,9 @@ import { defineComponent } from 'vue'
 import { recordOf, same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
-import { LabelRows } from '../../core/kit/display/label_rows'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
+import { LabelLines } from './label_lines'
 import { type ScoreColumn, ScoreTree } from './score_tree'
 import {
   type AuditBounds,
@@ -92,7 +92,8 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
 
   const content = (found: ExecutionDetail) => (
     <>
-      <LabelRows
+      <LabelLines
+        class="p-4"
         rows={[
           ['标题：', found.title],
           ['执行任务者：', found.publishBumenName],

@@ -28,7 +28,7 @@ interface Props<T> {
  * over the scores, so that all columns find room on a small phone.
  */
 export function ScoreTree<T extends ScoredItem>({ items, heading, text, columns }: Props<T>) {
-  const line = 'grid grid-cols-[2.8em_1fr] gap-x-2 border-b border-line px-4'
+  const line = 'grid grid-cols-[36px_1fr] gap-x-2 border-b border-line px-4'
   const scores = 'col-start-2 grid auto-cols-fr grid-flow-col items-center text-center text-sm'
 
   const cell = (item: T, depth: number, { title, value, action = textOf(value?.(item)), onTap }: ScoreColumn<T>) => {
@@ -48,9 +48,11 @@ export function ScoreTree<T extends ScoredItem>({ items, heading, text, columns 
     )
   }
   const row = ({ record, children }: TreeNode<T>, depth = 2): unknown => [
-    <li key={record._id} class={[line, 'pt-2', depth > 2 && 'bg-ground']}>
+    <li key={record._id} class={`${line} pt-2`}>
       <span class="text-muted">{record.orderString}</span>
-      <span class="leading-snug wrap-anywhere">{orNone(text(record, depth))}</span>
+      <span class={['leading-snug wrap-anywhere', depth > 2 && 'border-l-2 border-line pl-2']}>
+        {orNone(text(record, depth))}
+      </span>
       <span class={[scores, 'min-h-11']}>{columns.map(column => cell(record, depth, column))}</span>
     </li>,
     depth < 3 && children.map(child => row(child, depth + 1)),
@@ -60,7 +62,7 @@ export function ScoreTree<T extends ScoredItem>({ items, heading, text, columns 
       {treeOf(items, '0').map(({ record, children }) => (
         <section key={record._id} class="border-t-8 border-ground">
           <h2 class="px-4 py-3 font-medium wrap-anywhere">{heading(record)}</h2>
-          <div class={[line, 'bg-theme-soft py-2 text-sm text-muted']}>
+          <div class={[line, 'bg-ground py-2 text-sm text-muted']}>
             <span>序号</span>
             <span>内容</span>
             <span class={[scores, 'pt-1']}>

@@ -2,12 +2,12 @@ import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
-import { LabelRows } from '../../core/kit/display/label_rows'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { RetryLine } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
+import { LabelLines } from './label_lines'
 import { useRanking } from './ranking'
 import { type AuditSettings, amount, type ExecutionParams, type TaskParams, type TaskSummary } from './task_record'
 
@@ -19,7 +19,8 @@ const finishers = (title: string, names?: string[] | null) =>
 function Summary({ task }: { task: TaskSummary }) {
   return (
     <>
-      <LabelRows
+      <LabelLines
+        class="p-4"
         rows={[
           ['标题：', task.title],
           ['历时时长：', amount(task.dateNmu, '天')],
@@ -29,14 +30,12 @@ function Summary({ task }: { task: TaskSummary }) {
         ]}
       />
       <Section title="完成情况">
-        <LabelRows
-          class="px-0!"
+        <LabelLines
           rows={[finishers('已完成任务者', task.finishNameList), finishers('未完成任务者', task.nofinishNameList)]}
         />
       </Section>
       <Section title="得分情况">
-        <LabelRows
-          class="px-0!"
+        <LabelLines
           rows={[
             ['前三名：', firstNames(task.frontNameList)],
             ['后三名：', firstNames(task.behindNameList)],
