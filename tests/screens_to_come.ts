@@ -11,7 +11,6 @@ export const screensToCome = [
   'dy/manage/partyMemberDeveloper/myjoinExperise',
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
-  'dy/theme/task/detail',
   'gaiban/funmodule/organization/menu',
   'gaiban/manage/Party_pay',
   'gaiban/manage/connectionTransfer/TransferPage',

@@ -5,12 +5,12 @@ import { posts } from '../community/posts'
 import { courses } from '../courses/courses'
 import { honours } from '../custom_pages/honours'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
-import { tasks } from '../custom_pages/module_work'
 import { meetings } from '../meets/meetings'
 import { activities, concerns } from '../notice/activities'
 import { moduleNotices } from '../notice/notices'
 import { functionModules } from '../tenant/function_modules'
 import type { Person, Tenant } from '../tenant/tenant'
+import { tasks } from '../workflow/tasks'
 
 /** How a record shows among the hits; its kind is that of its category. */
 type Shown = [categoryId: string, title: string, createTime?: string, picture?: string]

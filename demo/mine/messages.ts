@@ -7,6 +7,7 @@ import { noticesOf } from '../notice/notices'
 import { sentPushes } from '../phone/phones'
 import { daysAgo, lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
+import { isExecutor, taskState, tasks } from '../workflow/tasks'
 import { planReminders } from '../workflow/work_plans'
 
 type Message = Omit<SystemMessage, 'compType'>
@@ -28,7 +29,6 @@ const others = lines(`
 1201|1|入党申请人待处理|有新的入党申请人等待处理。
 1202|1|入党进程更新|您的入党进程有了新的进展。
 1230|1|事务办理|您预约的事务有新的处理结果。
-1600|1|任务提醒|您有一项新任务待处理。
 1101|1|工作通知|请在手机端查看本周工作安排。`)
 
 /** What the records of a tenant say that somebody must have been told, a few of each kind. */
@@ -37,6 +37,7 @@ function derived(tenant: Tenant, user: Person): Message[] {
   const answered = letters(tenant).filter(({ userId, replyTime }) => userId === user._id && replyTime)
   const invited = activities(tenant).filter(({ invited }) => invited?.includes(user._id))
   const called = meetings(tenant).filter(({ attendances }) => attendances.some(({ userId }) => userId === user._id))
+  const running = tasks(tenant).filter(task => isExecutor(task, user) && taskState(task) === 1)
   return [
     ...received
       .slice(0, 4)
@@ -57,6 +58,9 @@ function derived(tenant: Tenant, user: Person): Message[] {
         message(850, _id, daysAgo(at, 'YYYY-MM-DD 09:15'), '会议提醒', `${start} ${title}`),
       ),
     ...planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` })),
+    ...running
+      .slice(0, 2)
+      .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`)),
     ...others.map(([type, typeId, title, content], at) =>
       message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
     ),

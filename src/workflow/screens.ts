@@ -5,6 +5,8 @@ const planList = () => import('./plans/plan_lists')
 const planDetail = () => import('./plans/plan_details')
 const journalList = () => import('./journal/journal_lists')
 const journalForm = () => import('./journal/journal_forms')
+const execution = () => import('./tasks/execution_page')
+const taskDetails = () => import('./tasks/task_details')
 
 export default {
   'dy/theme/proposal/list': screen(() => import('./instance_list')),
@@ -38,4 +40,11 @@ export default {
   'gaiban/manage/publicSecurity/appointTalkInput': screen(journalForm, { form: 'talk' }),
   'gaiban/manage/publicSecurity/studyEducation': screen(journalList, { list: 'works' }),
   'gaiban/manage/publicSecurity/studyEducationInput': screen(journalForm, { form: 'work' }),
+
+  'dy/theme/task/detail': screen(() => import('./tasks/task_page')),
+  'dy/theme/task/resultquery': screen(execution, { look: 'results' }),
+  'dy/theme/task/examine': screen(execution, { look: 'audit' }),
+  'dy/theme/task/examinedetail': screen(() => import('./tasks/audit_form'), { form: 'audit' }),
+  'dy/theme/task/examineSeeDetail': screen(taskDetails, { detail: 'audit' }),
+  'dy/theme/task/filldetail': screen(taskDetails, { detail: 'content' }),
 } satisfies Screens

@@ -1,11 +1,12 @@
 import { instances } from '../../demo/workflow/instances'
+import { tasks } from '../../demo/workflow/tasks'
 import { plans } from '../../demo/workflow/work_plans'
 import screens from '../../src/workflow/screens'
 import { testScreens } from '../every_screen'
-import { account } from '../phone'
+import { account, askAs } from '../phone'
 
 testScreens(screens, {
-  params(demo) {
+  async params(demo) {
     const officer = account(demo, '13800000001')._id
     const all = instances(demo.tenant)
     const own = all.find(
@@ -19,7 +20,16 @@ testScreens(screens, {
     const plan = plans(demo.tenant).find(({ branch }) => branch._id === bumenId)!
     const terms = plan.items.flatMap(({ terms }) => terms).filter(({ userId }) => userId === _id)
     const term = (done: boolean) => ({ perId: terms.find(({ filled }) => !!filled === done)!._id })
+
+    const task = tasks(demo.tenant).find(({ isAudited, age }) => isAudited && age > 20)!
+    const [{ _id: missionExecuteId }] = task.executions
+    const { data } = await askAs(demo, '13800000001', 'mission/getMissionDetailExecute', { missionExecuteId })
+    const handedIn = { ids: data.list[1].missionExecuteSonId }
     return {
+      'dy/theme/task/': { dId: task._id, ids: missionExecuteId },
+      'dy/theme/task/examineSeeDetail': handedIn,
+      'dy/theme/task/filldetail': handedIn,
+      'dy/theme/task/examinedetail': { ...handedIn, missionScoreUp: 10, missionScoreDown: -5 },
       'dy/theme/proposal/': { workflowId, workflowNodeId, title, flowTitle: title, pageId: '8001', state },
       'dy/theme/proposal/alone': { workflowNodeId: shared.visits[2].parts[0]._id },
       'dy/theme/proposal/more': { workflowId: shared._id, nodeId: shared.visits[1]._id, worknodetitle: '部门会签' },

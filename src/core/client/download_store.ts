@@ -33,6 +33,10 @@ export interface Registry {
   telling?: Telling
   /** Every download is noted, also one that brings back a copy that had gone. */
   every?: boolean
+  /** Each tap downloads the file, also one that lies on the phone already. */
+  afresh?: true
+  /** Said in an alert when a file does not come, in place of the word that tells why. */
+  failed?: string
 }
 
 /** The lists of files on the phone. Each knows only its own. */
@@ -108,7 +112,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
   }
 
   /** Fetches a file to a place on the phone, and answers whether it lies there now. */
-  async function fetchFile(address: string, path: string, telling: Telling): Promise<boolean> {
+  async function fetchFile(address: string, path: string, telling: Telling, failed?: string): Promise<boolean> {
     const bar = telling === 'bar'
     const steps = telling === 'steps' || telling === 'words'
     if (steps) talk.toast('开始下载...')
@@ -134,7 +138,8 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     wait.end()
     if (bar || steps) {
       tell(null)
-      talk.toast(problem ? `下载失败:${problem}` : '下载完成！')
+      if (problem && failed) talk.alert(failed)
+      else talk.toast(problem ? `下载失败:${problem}` : '下载完成！')
     }
     return !problem
   }
@@ -148,7 +153,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
   /** The same; one that is not there yet is downloaded and noted. Null when that fails. */
   async function downloadOnce(file: RemoteFile, name: DownloadRegistry): Promise<string | null> {
     const registry = registryOf(name)
-    const kept = await keptCopy(file, registry)
+    const kept = !registry.afresh && (await keptCopy(file, registry))
     if (kept) return kept
     // Script and data addresses are none that a file could come from.
     if (!isOutside(file.address)) {
@@ -157,7 +162,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     }
     // A copy that has gone comes back to where it was.
     const place = notedCopy(registry, file.id) ?? localPath(file)
-    if (!(await fetchFile(file.address, place, registry.telling ?? 'steps'))) return null
+    if (!(await fetchFile(file.address, place, registry.telling ?? 'steps', registry.failed))) return null
     if (registry.every || !notedCopy(registry, file.id)) {
       noteEntries(registry.key, [...entriesOf(registry.key), registry.entry(file, place)])
     }

@@ -17,12 +17,13 @@ import type { ActivityRecord } from '../../notice/activities/activity_record'
 import { ActivityRow } from '../../notice/activities/activity_row'
 import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
 import { ClassicNoticeRow } from '../../notice/notices/notice_row'
+import type { TaskParams, TaskRecord } from '../../workflow/tasks/task_record'
+import { TaskRow, taskHead } from '../../workflow/tasks/task_row'
 import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { CourseRingRow, CourseRow } from '../rows/course_row'
 import { type ArticleRecord, type DocumentRecord, summaryOf } from '../rows/listed_article'
 import { ModuleNewsRow } from '../rows/news_row'
 import { type StatisticsRecord, StatisticsRow } from '../rows/statistics_row'
-import { type TaskRecord, TaskRow, taskHead } from '../rows/task_row'
 import type { ListKind, ListKinds } from './list_kind'
 
 /** Sends the category's id by a name of its own. */
@@ -193,7 +194,7 @@ const tasks: ListKind<TaskRecord> = {
       key={task._id}
       task={task}
       number={at + 1}
-      onOpen={() => openClassic(vek, 'theme/task/detail', { dId: task._id })}
+      onOpen={() => openClassic(vek, 'theme/task/detail', { dId: task._id } satisfies TaskParams)}
     />
   ),
 }

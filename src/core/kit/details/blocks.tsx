@@ -39,6 +39,7 @@ export function Blocks({ blocks, onAct }: Props) {
         key={first.title}
         title={first.title}
         note={first.note}
+        mark={first.mark}
         onOpen={first.open && (() => onAct(first.open!))}
       >
         <div class="grid gap-3">{all}</div>

@@ -12,7 +12,7 @@ export interface DetailKind<R, A> {
   /** The parameter that names the record. */
   param: string
   /** What is asked, side by side; each answer gets the name that its request stands under. */
-  reads: (id: string) => { [name in keyof A]: readonly [endpoint: string, fields: Fields] }
+  reads: (id: string) => { [name in keyof A]: readonly [endpoint: string, fields: Fields, method?: 'GET'] }
   /** Nothing: the page offers another try. */
   record: (answers: Partial<A>) => R | null | undefined
   /** Several pages get titles and can be swiped. */
@@ -56,6 +56,8 @@ interface BlockFrame {
   title?: string
   /** In brackets beside the title. */
   note?: string
+  /** Follows the title, in smaller letters. */
+  mark?: string
   /** Stands there while the block holds nothing. */
   none?: string
   /** The same, as a button. */

@@ -28,8 +28,8 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
 
   let arrived = !kind.arrived
   function load(noload = false): void {
-    const reads = Object.entries(kind.reads(id)) as [keyof A, readonly [string, object]][]
-    for (const [name, [endpoint, fields]] of reads) {
+    const reads = Object.entries(kind.reads(id)) as [keyof A, readonly [string, object, 'GET'?]][]
+    for (const [name, [endpoint, fields, method]] of reads) {
       const take = (answer: A[typeof name] | null) => {
         if (answer === null) return
         Object.assign(answers, { [name]: answer })
@@ -38,7 +38,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
         arrived = true
         kind.arrived?.(record, looking(record))
       }
-      vek.ajax(endpoint, { ...fields }, take, { noload })
+      vek.ajax(endpoint, { ...fields }, take, { noload, method })
     }
   }
   load()

@@ -34,7 +34,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     draft[field] = value
   }
   const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
-    text: ({ field, label, required, hint = '请输入文本', keeps }) => (
+    text: ({ field, label, required, hint = '请输入文本', keeps, signed }) => (
       <Field
         v-model={draft[field]}
         label={label}
@@ -43,7 +43,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         required={required}
         placeholder={hint}
         formatter={keeps}
-        inputmode={keeps && 'decimal'}
+        inputmode={keeps && !signed ? 'decimal' : undefined}
       />
     ),
     area: ({ field, label, required, hint = '请输入', lines = 2, first, chooser }) => (

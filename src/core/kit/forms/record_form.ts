@@ -29,6 +29,8 @@ interface Kinds {
   text: {
     /** What remains of a text after every keystroke, where not all letters are taken. */
     keeps?: (text: string) => string
+    /** Numbers below zero are taken: the keyboard has a minus. */
+    signed?: true
   }
   /** Room for so many lines at first. */
   area: {
@@ -148,6 +150,7 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
   loads?: {
     endpoint: string
     fields?: Fields
+    method?: 'GET'
     optional?: boolean
     take: (record: Answer, draft: Draft) => Draft | false | undefined
   }[]

@@ -29,14 +29,15 @@ export function useForm(vek: Vek, form: RecordForm) {
   const state = shallowReactive({ busy: false, awaited: loads.filter(({ optional }) => !optional).length })
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup()
 
-  for (const { endpoint, fields, optional, take } of loads) {
-    vek.ajax(endpoint, fields, answer => {
+  for (const { endpoint, fields, method, optional, take } of loads) {
+    const arrived = (answer: unknown) => {
       const record = recordOf(answer)
       const found = record && take(record, draft)
       if (!found) return
       Object.assign(draft, found)
       if (!optional) state.awaited--
-    })
+    }
+    vek.ajax(endpoint, fields, arrived, { method })
   }
   for (const row of fields) {
     for (const [event, hear] of Object.entries(row.hears ?? {})) {

@@ -1,0 +1,16 @@
+import { orNone } from '../../core/client/texts'
+import type { LabelRow } from '../../core/kit/display/label_rows'
+
+/** Labels with their values right behind them, for long labels and short values. */
+export function LabelLines({ rows }: { rows: LabelRow[] }) {
+  return (
+    <div class="grid gap-2">
+      {rows.map(([label, value]) => (
+        <p key={label} class="leading-snug wrap-anywhere">
+          <span class="text-muted">{label}</span>
+          {orNone(value)}
+        </p>
+      ))}
+    </div>
+  )
+}
