@@ -1,4 +1,5 @@
 import type { UserRecord } from '../../src/core/client/records'
+import type { ApplicantRecord } from '../../src/development/application_record'
 import type { BranchRecord, PersonItem } from '../../src/organization/organization_record'
 
 /** The demo tenant: an organisation tree of three levels and its people, the same at every start. */
@@ -14,7 +15,7 @@ export interface Branch extends BranchRecord {
 }
 
 /** Someone as the server knows them; `userRecord` leaves out what the app may not see. */
-export interface Person extends UserRecord, Omit<PersonItem, 'duty'> {
+export interface Person extends ApplicantRecord, Omit<PersonItem, 'duty'> {
   password: string
   /** Holds every role that the server knows. */
   officer: boolean
@@ -159,7 +160,16 @@ const accounts: Partial<Person>[] = [
     isrec: 1,
     postName: '党委委员',
   },
-  { phone: '13800000002', name: '刘晓梅', upperCaseSpell: 'LXM', edition: 1, type: 4, gender: 1, postName: '会计' },
+  {
+    phone: '13800000002',
+    name: '刘晓梅',
+    upperCaseSpell: 'LXM',
+    edition: 1,
+    type: 3,
+    gender: 1,
+    postName: '会计',
+    regParty: '',
+  },
   {
     phone: '13800000003',
     name: '周志强',
@@ -170,7 +180,7 @@ const accounts: Partial<Person>[] = [
     isrec: 1,
     postName: '支部书记',
   },
-  { phone: '13800000004', name: '林雪', upperCaseSpell: 'LX', edition: 2, type: 4, gender: 1, postName: '工程师' },
+  { phone: '13800000004', name: '林雪', upperCaseSpell: 'LX', edition: 2, type: 3, gender: 1, postName: '工程师' },
   {
     phone: '13800000005',
     name: '何晨',
@@ -182,8 +192,23 @@ const accounts: Partial<Person>[] = [
     bumenName: '',
     partyBumenName: '',
   },
-  { phone: '13800000006', name: '马瑞', upperCaseSpell: 'MR', edition: 1, type: 3, valid: -1, postName: '技术员' },
+  {
+    phone: '13800000006',
+    name: '马瑞',
+    upperCaseSpell: 'MR',
+    edition: 1,
+    type: 3,
+    valid: -1,
+    postName: '技术员',
+    regParty: '',
+  },
 ]
+
+/** Two more to sign in as, an activist and a development object: phone, branch, edition, type. */
+const onTheWay = [
+  ['13700000001', 0, 1, 1],
+  ['13700000002', 16, 2, 2],
+] as const
 
 export interface TenantSize {
   /** How many people stand in the first branch besides the usual ones. */
@@ -282,6 +307,10 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       const secretary = seat === 0 && !people.some(person => person.bumenId === leaf._id && person.isrec)
       addPerson(leaf, secretary ? { isrec: 1, type: 4, postName: '支部书记' } : {})
     }
+  }
+  for (const [phone, leaf, edition, type] of onTheWay) {
+    const stands = (person: Person) => person.bumenId === leaves[leaf]._id && person.edition === edition
+    Object.assign(people.find(person => stands(person) && ![3, 4].includes(person.type))!, { phone, type })
   }
   people.sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en') || Number(a._id) - Number(b._id))
 
