@@ -37,6 +37,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     text: ({ field, label, required, hint = '请输入文本', keeps }) => (
       <Field
         v-model={draft[field]}
+        class="[&_input]:text-ellipsis"
         label={label}
         required={required}
         placeholder={hint}
