@@ -1,3 +1,33 @@
-import type { Endpoints } from '../answers'
+import { stepOf } from '../../src/development/steps'
+import { byId, type Call, type Endpoints, needPerson, page, Refusal, result } from '../answers'
+import { developmentOf, managed, readable } from './development'
+import { handIn } from './development_moves'
+import { developments } from './developments'
 
-export const materialEndpoints: Endpoints = {}
+/** Organisers write what belongs to the branch, and only the people themselves what is theirs. */
+export function keep(call: Call) {
+  const { recrutId, stKey } = call.fields
+  const step = stepOf(stKey)
+  if (!step?.material) throw new Refusal('没有这项材料')
+  if (step.own) needPerson(call, developmentOf(call, recrutId).user._id, '这项材料由本人提交')
+  const way = step.own ? developmentOf(call, recrutId) : managed(call, recrutId)
+  handIn(call.tenant, way, step, call.fields, call.user)
+  return { success: true }
+}
+
+const documents = (call: Call) =>
+  readable(call, call.fields.recrutId).documents.filter(({ stKey }) => stKey === call.fields.stKey)
+
+export const materialEndpoints: Endpoints = {
+  'deveRecord/upsert': keep,
+  'recruit/promotion/upsert': keep,
+  'deveRecord/query': call => page(documents(call), call.fields),
+  /** The newest first. */
+  'deveRecord/queryByRecSkey': call => documents(call).toReversed(),
+  'deveRecord/findDevRcoById'(call) {
+    const all = developments(call.tenant).flatMap(way => way.documents)
+    const document = byId(all, call.fields.devId)
+    readable(call, document.recrutId)
+    return result(document)
+  },
+}

@@ -1,4 +1,5 @@
 import type { UserRecord } from '../../src/core/client/records'
+import type { ApplicantRecord } from '../../src/development/application_record'
 import type { BranchRecord, PersonItem } from '../../src/organization/organization_record'
 
 /** The demo tenant: an organisation tree of three levels and its people, the same at every start. */
@@ -14,7 +15,7 @@ export interface Branch extends BranchRecord {
 }
 
 /** Someone as the server knows them; `userRecord` leaves out what the app may not see. */
-export interface Person extends UserRecord, Omit<PersonItem, 'duty'> {
+export interface Person extends ApplicantRecord, Omit<PersonItem, 'duty'> {
   password: string
   /** Holds every role that the server knows. */
   officer: boolean
@@ -159,7 +160,16 @@ const accounts: Partial<Person>[] = [
     isrec: 1,
     postName: '党委委员',
   },
-  { phone: '13800000002', name: '刘晓梅', upperCaseSpell: 'LXM', edition: 1, type: 4, gender: 1, postName: '会计' },
+  {
+    phone: '13800000002',
+    name: '刘晓梅',
+    upperCaseSpell: 'LXM',
+    edition: 1,
+    type: 1,
+    gender: 1,
+    postName: '会计',
+    regParty: '',
+  },
   {
     phone: '13800000003',
     name: '周志强',
@@ -170,7 +180,16 @@ const accounts: Partial<Person>[] = [
     isrec: 1,
     postName: '支部书记',
   },
-  { phone: '13800000004', name: '林雪', upperCaseSpell: 'LX', edition: 2, type: 4, gender: 1, postName: '工程师' },
+  {
+    phone: '13800000004',
+    name: '林雪',
+    upperCaseSpell: 'LX',
+    edition: 2,
+    type: 2,
+    gender: 1,
+    postName: '工程师',
+    regParty: '',
+  },
   {
     phone: '13800000005',
     name: '何晨',
@@ -182,7 +201,16 @@ const accounts: Partial<Person>[] = [
     bumenName: '',
     partyBumenName: '',
   },
-  { phone: '13800000006', name: '马瑞', upperCaseSpell: 'MR', edition: 1, type: 3, valid: -1, postName: '技术员' },
+  {
+    phone: '13800000006',
+    name: '马瑞',
+    upperCaseSpell: 'MR',
+    edition: 1,
+    type: 3,
+    valid: -1,
+    postName: '技术员',
+    regParty: '',
+  },
 ]
 
 export interface TenantSize {

@@ -231,6 +231,8 @@ const developmentObject: Omit<Step, 'stage'>[] = [
     needs: [['该同志资料不全，请确认资料齐备后再提交!', all('f2a', 'f2b', 'f2c', 'f2d')]],
     action: { endpoint: 'recruit/upPer', title: '报上级党委预审', text: '该同志资料齐全，报上级党委预审' },
   },
+  /** Their own book, apart from its receipt. */
+  { key: 'Volbook', name: '入党志愿书', own: true, material: 'text', apart: true, entry: '入党志愿书' },
   {
     ...{ key: 'f2f', name: '入党志愿书', todo: '确定', needs: [preReview] },
     action: {
@@ -248,8 +250,6 @@ const developmentObject: Omit<Step, 'stage'>[] = [
     ],
     action: { endpoint: 'recruit/upAdut', title: '报上级党委审批', text: '该同志资料齐全，报上级党委审批' },
   },
-  /** Their own book, apart from its receipt. */
-  { key: 'Volbook', name: '入党志愿书', own: true, material: 'text', apart: true, entry: '入党志愿书' },
 ]
 
 const opinion = (key: string, name: string, more: Partial<Step> = {}): Omit<Step, 'stage'> => ({
