@@ -4,6 +4,9 @@ const materialForm = () => import('./materials/material_forms')
 const material = () => import('./materials/material_view')
 
 export default {
+  'dy/manage/partyMemberDeveloper/bumenListByCode': screen(() => import('../organization/pickers/branch_tree'), {
+    picker: 'development',
+  }),
   // Documents: those of the classic edition serve the configured process as well
   'dy/manage/partyMemberDeveloper/uploadBranchYIJI': screen(materialForm, { form: 'opinion' }),
   'dy/manage/partyMemberDeveloper/uploadTalkRecord': screen(materialForm, { form: 'talk' }),

@@ -35,7 +35,7 @@ function Mark({ done, ahead }: { done?: boolean; ahead: boolean }) {
 
 function Step({ row: { name, done, link, tap, act }, ahead }: { row: StepRow; ahead: boolean }) {
   const Row = tap ? 'button' : 'div'
-  const shown = link && <span class={['flex-none', tap || act ? 'text-theme' : 'text-muted']}>{link}</span>
+  const shown = link && <span class={['flex-none', !ahead && (tap || act ? 'text-theme' : 'text-muted')]}>{link}</span>
   return (
     <div class={['flex items-stretch border-b border-line', ahead && 'text-faint']}>
       <Row

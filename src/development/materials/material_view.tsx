@@ -6,7 +6,7 @@ import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
-import { Nothing, Section } from '../../core/kit/page/section'
+import { Section } from '../../core/kit/page/section'
 import type { MaterialRecord } from '../development_record'
 import { processEndpoint } from './material_store'
 
@@ -48,7 +48,7 @@ const views = {
 
 /** The pictures of a document; without any it says so. */
 export const MaterialPictures = ({ ids }: { ids?: string[] | null }) =>
-  ids?.length ? <Gallery pictures={ids.map(id => storedAddress(id))} /> : <Nothing text="暂无上传图片。" />
+  ids?.length ? <Gallery pictures={ids.map(id => storedAddress(id))} /> : <p class="text-muted">暂无上传图片。</p>
 
 /** One document: of a procedure when it is told whose, else of a case file, which keeps no pictures. */
 export default defineComponent((props: { view: keyof typeof views }) => {
