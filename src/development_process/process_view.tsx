@@ -101,20 +101,24 @@ export default defineComponent(() => {
 
   const content = ({ userId: owner, stageName, user, stageList }: ProcessRecord) => (
     <>
-      <header class="m-3 flex items-start gap-4 rounded-xl bg-theme-soft p-4">
+      <header class="m-3 flex items-center gap-4 rounded-xl bg-theme-soft p-4">
         <Avatar class="size-16" fileId={user?.avatar} />
-        <div class="min-w-0 flex-1 wrap-anywhere">
-          <p class="text-lg font-medium">{user?.name}</p>
-          <p>{user?.phone}</p>
-          <p>性别:{same(user?.gender, 0) ? '男' : '女'}</p>
-        </div>
-        <div class="grid flex-none justify-items-end gap-3">
-          {stageName && <Badge look={{ text: stageName, color: '#fff', background: 'var(--theme)' }} />}
-          {state.waits && (
-            <Button type="primary" onClick={examine}>
-              审批
-            </Button>
-          )}
+        <div class="min-w-0 flex-1">
+          <div class="flex flex-wrap items-center justify-between gap-x-3">
+            <p class="text-lg font-medium wrap-anywhere">{user?.name}</p>
+            {stageName && <Badge look={{ text: stageName, color: '#fff', background: 'var(--theme)' }} />}
+          </div>
+          <div class="flex flex-wrap items-center justify-between gap-x-3">
+            <div>
+              <p>{user?.phone}</p>
+              <p>性别:{same(user?.gender, 0) ? '男' : '女'}</p>
+            </div>
+            {state.waits && (
+              <Button type="primary" onClick={examine}>
+                审批
+              </Button>
+            )}
+          </div>
         </div>
       </header>
       <StagePanels panels={(stageList ?? []).map(stage => panel(owner, stage))} />

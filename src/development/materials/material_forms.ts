@@ -68,7 +68,7 @@ function writing(title?: string): MaterialForm {
   }
 }
 
-const kinds = {
+export const materialKinds = {
   /** An opinion, or what a check has found. */
   opinion: () => ({
     rows: [day('crtTime', '日期', '请选择日期'), text('内容', '请输入内容')],
@@ -169,6 +169,6 @@ function materialForm(vek: Vek, kind: (store: MaterialStore) => MaterialForm): R
 
 export default formScreen(
   Object.fromEntries(
-    Object.entries(kinds).map(([name, kind]) => [name, (vek: Vek) => materialForm(vek, kind)]),
-  ) as Record<keyof typeof kinds, (vek: Vek) => RecordForm>,
+    Object.entries(materialKinds).map(([name, kind]) => [name, (vek: Vek) => materialForm(vek, kind)]),
+  ) as Record<keyof typeof materialKinds, (vek: Vek) => RecordForm>,
 )

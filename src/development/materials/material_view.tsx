@@ -59,17 +59,18 @@ export default defineComponent((props: { view: keyof typeof views }) => {
   const record = isProcedure
     ? useRecord<ProcedureMaterial>(vek, `${processEndpoint}getPMPDeveRecordById`, { deveRecordId: devId, userId })
     : useRecord<ProcedureMaterial>(vek, 'deveRecord/findDevRcoById', { devId })
+  const colon = isProcedure && text ? '：' : ''
 
   const content = (material: ProcedureMaterial) => (
     <>
-      <LabelRows rows={rows(material)} />
+      <LabelRows rows={rows(material).map(([label, value]) => [`${label}${colon}`, value])} />
       {text && (
-        <Section title="内容">
+        <Section title={`内容${colon}`}>
           <RichText markup={material.content} />
         </Section>
       )}
       {isProcedure && (
-        <Section title={pictures}>
+        <Section title={`${pictures}${colon}`}>
           <MaterialPictures ids={material.images} />
         </Section>
       )}
