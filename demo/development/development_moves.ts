@@ -24,7 +24,8 @@ export interface Development {
   reached: Partial<Record<StageCode, string>>
   /** What was sent to complete each step that needs no documents: a day, names, a number of months. */
   completed: Record<string, string>
-  documents: MaterialRecord[]
+  /** The documents of each step, in the order in which they came. */
+  documents: Record<string, MaterialRecord[] | undefined>
   resume?: ResumeRecord
   isEntial: number
   isPromotion?: number
@@ -52,18 +53,15 @@ export const stageName = (stage: StageCode) => stages.find(({ code }) => code ==
 const leadsTo = ({ kind }: Approval): StageCode => (kind + 1) as StageCode
 const lastState = ({ decided }: Approval) => Number(decided.split(',').at(-1))
 
-const documentsOf = ({ documents }: Development, key: string) => documents.filter(({ stKey }) => stKey === key)
-
 function isComplete(way: Development, { key, material }: Step): boolean {
   if (key === 'resume') return way.resume?.type === 1
-  return material ? way.documents.some(({ stKey }) => stKey === key) : key in way.completed
+  return key in (material ? way.documents : way.completed)
 }
 
 /** Hours or pieces; nothing where there is nothing to count. */
-function amountOf(way: Development, { key, amount }: Step): number | undefined {
-  const documents = documentsOf(way, key)
-  const sum = amount === 'hours' ? documents.reduce((hours, each) => hours + Number(each.hours), 0) : documents.length
-  return sum || undefined
+function amountOf({ documents }: Development, { key, amount }: Step): number | undefined {
+  const own = documents[key]
+  return amount === 'hours' ? own?.reduce((hours, each) => hours + Number(each.hours), 0) : own?.length
 }
 
 export function developmentRecord(tenant: Tenant, way: Development): DevelopmentRecord {
@@ -98,7 +96,7 @@ export function begin(tenant: Tenant, user: Person, bumenId: string, day: string
   user.type = 5
   return {
     ...{ _id: tenant.newId(), user, bumenId, type: 5, isEntial },
-    ...{ reached: { 5: day }, completed: {}, documents: [], decided: {} },
+    ...{ reached: { 5: day }, completed: {}, documents: {}, decided: {} },
   }
 }
 
@@ -164,14 +162,15 @@ const contents: Record<NonNullable<Step['material']>, (keyof MaterialRecord)[]> 
   text: ['content'],
 }
 
-/** Who signs an opinion. */
+/** Who signs an opinion: whom its label names, or the secretary, who mostly writes it. */
 function signer(tenant: Tenant, { completed, bumenId }: Development, { signer }: Step, writer: Person): string {
   const named = { '培养联系人：': completed.f1a, '介绍人：': completed.f2a, '签名：': writer.name }[signer ?? '']
-  return named ?? tenant.members(bumenId).find(({ isrec }) => isrec)?.name ?? writer.name
+  const isSecretary = (person: Person) => person.isrec && person.bumenId === bumenId
+  return named ?? (isSecretary(writer) ? writer : (tenant.people.find(isSecretary) ?? writer)).name
 }
 
 /** A document of a step. */
-export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fields, writer: Person): MaterialRecord {
+export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fields, writer: Person): void {
   const names = contents[step.material!]
   if (!step.many && isComplete(way, step)) throw new Refusal(`“${step.title ?? step.name}”已经提交，请刷新后查看`)
   needOpen(tenant, way, step)
@@ -184,8 +183,7 @@ export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fie
     ...{ crtTime, frmtCrtTime: crtTime, frmtEndTime: fields.endTime },
     ...(['opinion', 'check'].includes(step.material!) ? { userName: signer(tenant, way, step, writer) } : {}),
   }
-  way.documents.push(document)
-  return document
+  way.documents[step.key] = [...(way.documents[step.key] ?? []), document]
 }
 
 /** An approval goes on to its next state; the last one ends the stage. */

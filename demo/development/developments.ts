@@ -6,7 +6,7 @@ import { collection, type Fields } from '../answers'
 import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { arrive, begin, complete, type Development, decide, handIn, hasReached } from './development_moves'
-import { type StepTime, sampleDocuments, sampleResume } from './samples'
+import { type BranchPeople, type StepTime, sampleDocuments, sampleResume } from './samples'
 
 /** Decisions by the step that asks for them: the approval's field and its next state. */
 const decisions: Record<string, string[]> = {
@@ -86,12 +86,13 @@ function walk(tenant: Tenant, user: Person, stage: StageCode, [next, days, promo
   began[from] = ago
   for (const code of behind.toReversed()) began[code] = ago += lengths[code]!
   const way = begin(tenant, user, user.bumenId, daysAgo(ago), 1)
+  const branch = branchPeople(tenant, user)
   for (const { stage, move, share } of road) {
     if (next === (typeof move === 'string' ? move : move.key) || !hasReached(way, stage)) break
     const start = began[stage] ?? days
     const end = began[order[order.indexOf(stage) + 1]] ?? 0
     const at = Math.round(start - (start - end) * share)
-    if (typeof move !== 'string') pass(tenant, way, move, { start, end, at })
+    if (typeof move !== 'string') pass(tenant, way, move, { start, end, at }, branch)
     else {
       const [field, state] = move.split(' ')
       decide(tenant, way, approvals.find(approval => approval.field === field)!, Number(state), daysAgo(at))
@@ -104,35 +105,38 @@ function walk(tenant: Tenant, user: Person, stage: StageCode, [next, days, promo
   return way
 }
 
-function pass(tenant: Tenant, way: Development, step: Step, time: StepTime): void {
+function pass(tenant: Tenant, way: Development, step: Step, time: StepTime, branch: BranchPeople): void {
   if (step.key === 'resume') way.resume = sampleResume(tenant, way)
   else if (step.material) {
-    const writer = step.own ? way.user : secretary(tenant, way)
-    for (const fields of sampleDocuments(tenant, way, step, time)) handIn(tenant, way, step, fields, writer)
-  } else complete(tenant, way, step, sentFor(tenant, way, step, daysAgo(time.at)))
+    const writer = step.own ? way.user : branch.secretary
+    for (const fields of sampleDocuments(way, step, time, branch)) handIn(tenant, way, step, fields, writer)
+  } else complete(tenant, way, step, sentFor(step, daysAgo(time.at), branch))
 }
 
-const secretary = (tenant: Tenant, { bumenId, user }: Development): Person =>
-  tenant.members(bumenId).find(({ isrec }) => isrec) ?? user
-
-function sentFor(tenant: Tenant, way: Development, step: Step, day: string): Fields {
-  const members = tenant.members(way.bumenId).filter(({ type }) => type === 4)
-  const start = Number(way.user._id)
-  const sent = (step.action?.fields ?? []).flatMap(({ kind, field, name }, at) => {
-    const person = members[(start + at) % members.length]
-    return kind === 'person'
-      ? [
-          [field, person._id],
-          [name, person.name],
-        ]
-      : [[field, kind === 'date' ? day : '3']]
-  })
-  return Object.fromEntries(sent)
+/** Who leads somebody through the steps: the secretary and two members, whose names differ. */
+function branchPeople(tenant: Tenant, user: Person): BranchPeople {
+  const members = tenant.members(user.bumenId).filter(({ type }) => type === 4)
+  const secretary = members.find(({ isrec }) => isrec) ?? members[0]
+  const first = members[Number(user._id) % members.length]
+  const second = members.find(({ name }) => name !== first.name) ?? secretary
+  return { secretary, contacts: [first, second] }
 }
 
-/** Members who were admitted on this road not long ago. */
-const isRecent = ({ type, regParty }: Person) =>
-  type === 4 && regParty > daysAgo(5 * 365) && regParty < daysAgo(lengths[3]! + 30)
+const sentFor = ({ action }: Step, day: string, { contacts }: BranchPeople): Fields =>
+  Object.fromEntries(
+    (action?.fields ?? []).flatMap(({ kind, field, name = '' }, at) =>
+      kind === 'person'
+        ? [
+            [field, contacts[at]._id],
+            [name, contacts[at].name],
+          ]
+        : [[field, kind === 'date' ? day : '3']],
+    ),
+  )
+
+/** Some of those who became members not long ago. */
+const isRecent = ({ _id, type, regParty }: Person) =>
+  type === 4 && Number(_id) % 4 === 0 && regParty > daysAgo(5 * 365) && regParty < daysAgo(lengths[3]! + 30)
 
 /** Everybody who is or was on the way to membership. */
 export const developments = collection((tenant): Development[] => {

@@ -1,3 +1,4 @@
+import type { MaterialRecord } from '../../src/development/development_record'
 import { stepOf } from '../../src/development/steps'
 import { byId, type Call, type Endpoints, needPerson, page, Refusal, result } from '../answers'
 import { developmentOf, managed, readable } from './development'
@@ -15,8 +16,7 @@ export function keep(call: Call) {
   return { success: true }
 }
 
-const documents = (call: Call) =>
-  readable(call, call.fields.recrutId).documents.filter(({ stKey }) => stKey === call.fields.stKey)
+const documents = (call: Call) => readable(call, call.fields.recrutId).documents[call.fields.stKey] ?? []
 
 export const materialEndpoints: Endpoints = {
   'deveRecord/upsert': keep,
@@ -25,8 +25,8 @@ export const materialEndpoints: Endpoints = {
   /** The newest first. */
   'deveRecord/queryByRecSkey': call => documents(call).toReversed(),
   'deveRecord/findDevRcoById'(call) {
-    const all = developments(call.tenant).flatMap(way => way.documents)
-    const document = byId(all, call.fields.devId)
+    const all = developments(call.tenant).flatMap(({ documents }) => Object.values(documents).flat())
+    const document = byId(all as MaterialRecord[], call.fields.devId)
     readable(call, document.recrutId)
     return result(document)
   },

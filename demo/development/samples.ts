@@ -3,7 +3,7 @@ import type { ResumeRecord } from '../../src/development/resume_record'
 import type { Step } from '../../src/development/steps'
 import type { Fields } from '../answers'
 import { daysAgo } from '../tenant/module_records'
-import type { Tenant } from '../tenant/tenant'
+import type { Person, Tenant } from '../tenant/tenant'
 import type { Development } from './development_moves'
 
 const lessons = [
@@ -42,17 +42,31 @@ export interface StepTime {
   at: number
 }
 
+/** Who leads somebody through the steps. */
+export interface BranchPeople {
+  secretary: Person
+  contacts: Person[]
+}
+
 /** The documents that a step has gathered since its stage began. */
-export function sampleDocuments(tenant: Tenant, way: Development, step: Step, { start, end, at }: StepTime): Fields[] {
+export function sampleDocuments(
+  { user }: Development,
+  step: Step,
+  { start, end, at }: StepTime,
+  { secretary }: BranchPeople,
+): Fields[] {
   const every = rhythm[step.key]
   const count = every ? Math.max(Math.floor((start - end) / every), 1) : 1
-  const branch = tenant.branch(way.bumenId)?.name ?? ''
-  const secretary = tenant.members(way.bumenId).find(({ isrec }) => isrec)
   return Array.from({ length: count }, (_, number) => {
     const crtTime = daysAgo(every ? Math.max(start - (number + 1) * every, end) : at)
     const content = texts[step.key] ?? '该同志思想积极上进，工作认真负责，群众基础好，同意。'
-    const talk = { adress: places[number % places.length], userName: secretary?.name ?? '', post: '支部书记' }
-    const training = { endTime: crtTime, bumenName: branch, hours: step.key === 'f2c' ? '24' : '4', achieve: '合格' }
+    const talk = { adress: places[number % places.length], userName: secretary.name, post: '支部书记' }
+    const training = {
+      endTime: crtTime,
+      bumenName: user.bumenName,
+      hours: step.key === 'f2c' ? '24' : '4',
+      achieve: '合格',
+    }
     const title = step.material === 'report' ? `第${number + 1}次思想汇报` : lessons[number % lessons.length]
     return { crtTime, content, title, ...talk, ...training }
   })
