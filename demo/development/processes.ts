@@ -115,9 +115,7 @@ const said: Record<string, string> = {
 }
 
 /** What has been written about a procedure by a day. */
-function sample(tenant: Tenant, { user }: Process, { name, type }: PlannedProcedure, crtTime: string): Fields {
-  const members = tenant.members(user.bumenId).filter(person => person.type === 4 && person !== user)
-  const [secretary, other] = [members.find(({ isrec }) => isrec) ?? members[0], members.at(-1)!]
+function sample([secretary, other]: Person[], { name, type }: PlannedProcedure, crtTime: string): Fields {
   const kinds: Record<number, Fields> = {
     1: { content: said[name] },
     2: {
@@ -128,7 +126,7 @@ function sample(tenant: Tenant, { user }: Process, { name, type }: PlannedProced
       ...{ adress: '党员活动室', userName: secretary.name, post: '支部书记' },
       content: '该同志入党动机端正，对党的认识比较清楚，表示愿意接受组织的培养和考验。',
     },
-    4: { title: '党章学习专题党课', endTime: crtTime, bumenName: user.bumenName, hours: '24', achieve: '合格' },
+    4: { title: '党章学习专题党课', endTime: crtTime, bumenName: secretary.bumenName, hours: '24', achieve: '合格' },
     5: {
       designatedIdList: `${secretary._id},${other._id}`,
       designatedNameList: `${secretary.name},${other.name}`,
@@ -140,6 +138,8 @@ function sample(tenant: Tenant, { user }: Process, { name, type }: PlannedProced
 /** Sends somebody on until so many procedures lie behind them. */
 function walk(tenant: Tenant, user: Person, passed: number): Process {
   const day = (at: number) => daysAgo((passed - at) * 45 + 3)
+  const members = tenant.members(user.bumenId).filter(person => person.type === 4 && person !== user)
+  const leaders = [members.find(({ isrec }) => isrec) ?? members[0], members.at(-1)!]
   const process: Process = { user, reached: [day(0)], materials: [], submissions: [] }
   for (const [at, procedure] of allProcedures.slice(0, passed).entries()) {
     if (isSubmission(procedure)) {
@@ -150,7 +150,7 @@ function walk(tenant: Tenant, user: Person, passed: number): Process {
       else if (procedure.type === 6 && Number(user._id) % 3 === 0) decide(process, submission, false, day(at))
       continue
     }
-    const material = keep(tenant, process, procedure, sample(tenant, process, procedure, day(at)))
+    const material = keep(tenant, process, procedure, sample(leaders, procedure, day(at)))
     if (procedure.type !== 1) continue
     const files = attached(2)
     material.fileids = files.map(([id]) => id)

@@ -1,6 +1,6 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
-import { accepted, recordOf, same } from '../core/client/records'
+import { recordOf, same, saysNone } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { Badge } from '../core/kit/display/state_badge'
@@ -45,7 +45,7 @@ export default defineComponent(() => {
     vek,
     `${processEndpointToo}${userId ? 'getPartyMemberProgressManageDetailByApp' : 'getJoinPartyRetrospect'}`,
     userId ? { userId } : {},
-    answer => recordOf<ProcessRecord>(answer) ?? (accepted(answer) ? null : undefined),
+    answer => recordOf<ProcessRecord>(answer) ?? (saysNone(answer) ? null : undefined),
   )
   const state = shallowReactive({ waits: isExamine === 'true', designated: undefined as Procedure | undefined })
   const refresh = () => process.load()

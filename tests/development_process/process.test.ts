@@ -213,3 +213,35 @@ test('counts belong to an organisation and a year', async () => {
   expect(asked[0][1].year).toBe(year)
   expect((await see('发展对象')).closest('.van-cell')?.textContent).toBe(`发展对象${came}`)
 })
+
+test('the menu offers what the server grants, and nothing else', async () => {
+  const demo = await openApp({ phone: officer })
+  answering(demo, 'partyMenberProgress/getRole', { success: true, data: { audit: true, manage: 'true' } })
+  openScreen(`${folder}partyMemberProcessManage`)
+  await see('党员发展审批')
+  await see('我的入党历程')
+  expect([find('党员发展管理'), find('党员发展统计')]).toEqual([undefined, undefined])
+})
+
+test('people are designated from the branch, the first one first', async () => {
+  const demo = await openApp({ phone: officer })
+  const { user, materials } = processOf(demo, activist)
+  materials.splice(0)
+  openScreen(`${folder}joinPartyProcess`, { userId: user._id })
+  await tap('设置：培养联系人')
+  await answered()
+  const fields = () => [...document.querySelectorAll<HTMLElement>('.van-popup .van-cell')]
+  const choose = async (at: number) => {
+    fields()[at].click()
+    await tap('确认')
+    await gone('确认')
+  }
+  await choose(1)
+  await tap('确定')
+  await see('请选择培养联系人')
+  expect(materials).toHaveLength(0)
+  await choose(0)
+  await tap('确定')
+  await until(() => expect(materials[0]?.designatedIdList).toHaveLength(2))
+  await gone('确定')
+})

@@ -130,36 +130,39 @@ export const materialKinds = {
     return { ...book, rows: [...rows, { kind: 'own', label: '查看附件', draw: () => '暂无附件' }] }
   },
   /** A procedure has one such document, which is written further. */
-  single: ({ procedure }) => ({
-    rows: [day('crtTime', '时间：', '请选择'), text('内容', '请输入内容')],
-    checks: [
-      ['crtTime', `请选择${procedure?.names}时间`],
-      ['content', `请填写${procedure?.names}内容`],
-    ],
-    trims: ['content'],
-    loads: procedure && [stored(procedure)],
-  }),
+  single({ procedure }) {
+    const name = procedure?.names ?? ''
+    return {
+      rows: [day('crtTime', '时间：', '请选择'), text('内容', '请输入内容')],
+      checks: [
+        ['crtTime', `请选择${name}时间`],
+        ['content', `请填写${name}内容`],
+      ],
+      trims: ['content'],
+      loads: procedure && [stored(procedure)],
+    }
+  },
 } satisfies Record<string, (store: MaterialStore) => MaterialForm>
 
 function materialForm(vek: Vek, kind: (store: MaterialStore) => MaterialForm): RecordForm {
   const store = storeOf(vek)
   const { endpoint, belongs, procedure, step } = store
   const { title, rows, checks, trims = [], send = '确定', renews, loads, pictures = { label: '图片' } } = kind(store)
+  const action: RecordForm['actions'][number] = {
+    ...{ text: send, checks, save: endpoint, bare: true, done: finish() },
+    fields: draft => ({
+      ...{ ...belongs, ...draft },
+      ...Object.fromEntries(trims.map(field => [field, String(draft[field]).trim()])),
+    }),
+  }
   return form({
     title: procedure?.names ?? title ?? (step ? (step.entry ?? `上传${step.title ?? step.name}`) : ''),
     rows: procedure
       ? [rows, [{ ...pictures, kind: 'pictures', field: 'images', isPublic: true, uncut: true }]]
       : [rows],
     loads,
-    actions: [
-      {
-        ...{ text: send, checks, save: endpoint, bare: true, done: finish() },
-        fields: draft => ({
-          ...{ ...belongs, ...draft },
-          ...Object.fromEntries(trims.map(field => [field, String(draft[field]).trim()])),
-        }),
-      },
-    ],
+    // What belongs to nothing has no place to go.
+    actions: procedure || step ? [action] : [],
     cancel(vek) {
       if (renews) vek.window.opener?.run('refresh')
       vek.closeMe()

@@ -1,7 +1,7 @@
 import { Button, CellGroup } from 'vant'
 import { reactive, shallowReactive } from 'vue'
 import { type Check, type Draft, firstFault } from '../../client/form_check'
-import { accepted, recordOf } from '../../client/records'
+import { recordOf, saysNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
@@ -32,7 +32,7 @@ export function useForm(vek: Vek, form: RecordForm) {
   for (const { endpoint, fields, optional, mayLack, take } of loads) {
     vek.ajax(endpoint, fields, answer => {
       const record = recordOf(answer)
-      const found = record ? take(record, draft) : mayLack && accepted(answer) && {}
+      const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
       if (!found) return
       Object.assign(draft, found)
       if (!optional) state.awaited--
