@@ -24,9 +24,12 @@ const filesOf = (person: Person) => (every(person, 3) ? [] : attached(1 + (Numbe
 const picturesOf = (person: Person) => (every(person, 4) || !person.avatar ? [] : [person.avatar, 'seats.png'])
 const isModel = (person: Person) => every(person, 6)
 
+/** Probationary members have been admitted too. */
+const isMember = ({ type }: Person) => type === 3 || type === 4
+
 /** Who spoke for each member at admission: the next one of the branch. */
 const introducers = collection(tenant => {
-  const ofBranch = tenant.branches.map(({ _id }) => tenant.members(_id).filter(({ type }) => type === 4))
+  const ofBranch = tenant.branches.map(({ _id }) => tenant.members(_id).filter(isMember))
   return new Map(ofBranch.flatMap(list => list.map(({ _id }, at) => [_id, list[(at + 1) % list.length]])))
 })
 const introducer = ({ _id }: Person, tenant: Tenant) => introducers(tenant).get(_id)
@@ -147,7 +150,7 @@ const tests: Record<string, (found: unknown, wanted: string) => boolean> = {
   scope: inRange,
 }
 
-const members = ({ people }: Tenant) => people.filter(({ type }) => type === 4)
+const members = ({ people }: Tenant) => people.filter(isMember)
 
 function recordOf(person: Person, call: Call): TypedRecord {
   const values = fields.map(({ fileName, shown }) => [fileName, shown(person, call)])

@@ -68,9 +68,10 @@ const places: Record<number, readonly Place[]> = {
 
 /** Where the people that a newcomer signs in as stand. */
 const accounts: Record<string, Place> = {
-  13800000002: ['f1f', 400],
-  13800000004: ['f2i', 400],
-  13800000006: ['f3a', 350],
+  13700000001: ['f1f', 400],
+  13700000002: ['f2i', 400],
+  13800000002: ['XXNEW', 350],
+  13800000004: ['XXNEW', 350],
 }
 
 /** How long each stage took those who have left it. */

@@ -165,7 +165,7 @@ const accounts: Partial<Person>[] = [
     name: '刘晓梅',
     upperCaseSpell: 'LXM',
     edition: 1,
-    type: 1,
+    type: 3,
     gender: 1,
     postName: '会计',
     regParty: '',
@@ -180,16 +180,7 @@ const accounts: Partial<Person>[] = [
     isrec: 1,
     postName: '支部书记',
   },
-  {
-    phone: '13800000004',
-    name: '林雪',
-    upperCaseSpell: 'LX',
-    edition: 2,
-    type: 2,
-    gender: 1,
-    postName: '工程师',
-    regParty: '',
-  },
+  { phone: '13800000004', name: '林雪', upperCaseSpell: 'LX', edition: 2, type: 3, gender: 1, postName: '工程师' },
   {
     phone: '13800000005',
     name: '何晨',
@@ -212,6 +203,12 @@ const accounts: Partial<Person>[] = [
     regParty: '',
   },
 ]
+
+/** Two more to sign in as, an activist and a development object: phone, branch, edition, type. */
+const onTheWay = [
+  ['13700000001', 0, 1, 1],
+  ['13700000002', 16, 2, 2],
+] as const
 
 export interface TenantSize {
   /** How many people stand in the first branch besides the usual ones. */
@@ -310,6 +307,10 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       const secretary = seat === 0 && !people.some(person => person.bumenId === leaf._id && person.isrec)
       addPerson(leaf, secretary ? { isrec: 1, type: 4, postName: '支部书记' } : {})
     }
+  }
+  for (const [phone, leaf, edition, type] of onTheWay) {
+    const stands = (person: Person) => person.bumenId === leaves[leaf]._id && person.edition === edition
+    Object.assign(people.find(person => stands(person) && ![3, 4].includes(person.type))!, { phone, type })
   }
   people.sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en') || Number(a._id) - Number(b._id))
 
