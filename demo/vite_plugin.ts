@@ -19,7 +19,7 @@ export function demoPlugin(): Plugin {
       return builder.makePackage(kind, developing)
     }
     middlewares.use((incoming, outgoing, next) => {
-      if (!/^\/(r|mh|files|module|modulepc|shop|counselling)\//.test(incoming.url ?? '')) return next()
+      if (!/^\/(r|mh|files|client|module|modulepc|shop|counselling)\//.test(incoming.url ?? '')) return next()
       pass(incoming, outgoing, request => demo.fetch(request)).catch(next)
     })
   }
@@ -57,6 +57,7 @@ const accounts = `Demo accounts, password demo1234, captcha and SMS code 8888:
 13800000004  revised edition, ordinary member of the officer's branch
 13800000005  revised edition, belongs to no branch
 13800000006  must activate the account
+13900000209  classic edition, signs purchases beside the first two
 13700000001  classic edition, activist on the way to membership
 13700000002  revised edition, development object`
 

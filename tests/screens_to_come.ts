@@ -11,7 +11,6 @@ export const screensToCome = [
   'dy/manage/partyMemberDeveloper/myjoinExperise',
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
-  'dy/theme/proposal/detail',
   'dy/theme/task/detail',
   'gaiban/funmodule/organization/menu',
   'gaiban/manage/Party_pay',
@@ -20,6 +19,4 @@ export const screensToCome = [
   'gaiban/manage/partyMemberDeveloper/joinApplyer',
   'gaiban/manage/partyMemberDeveloper/myjoinExperise',
   'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping',
-  'gaiban/manage/workPlan/finishWait',
-  'gaiban/manage/workPlan/workPlanList',
 ]

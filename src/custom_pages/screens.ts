@@ -3,12 +3,17 @@ import { type Screens, screen } from '../core/kit/screens'
 const honourDeeds = () => import('./modules/honour_deeds')
 const workHubs = () => import('./hubs/work_hubs')
 
+const dataQuery = () => import('./queries/data_query')
+const dataRecord = () => import('./queries/data_record')
+
 export default {
   'dy/theme/honour/list': screen(() => import('./modules/honour_roll')),
   'dy/theme/honour/peopledetail': screen(honourDeeds, { person: true }),
   'dy/theme/honour/sectiondetail': screen(honourDeeds),
-  'dy/theme/search/searchlist': screen(() => import('./queries/data_query'), { query: 'custom' }),
-  'dy/theme/search/datadetail': screen(() => import('./queries/data_record'), { query: 'custom' }),
+  'dy/theme/search/searchlist': screen(dataQuery, { query: 'custom' }),
+  'dy/theme/search/datadetail': screen(dataRecord, { query: 'custom' }),
+  'dy/theme/workflowdata/workflowdata': screen(dataQuery, { query: 'workflow' }),
+  'dy/theme/workflowdata/datadetail': screen(dataRecord, { query: 'workflow' }),
   'dy/theme/massWork/massWork': screen(workHubs, { menu: 'massWork' }),
   'dy/theme/partyMember/partyMemberManages': screen(workHubs, { menu: 'memberWork' }),
   'dy/theme/personnelManagement/personnelManagement': screen(workHubs, { menu: 'cadreWork' }),

@@ -86,6 +86,8 @@ export interface PickerParams {
   selecteId?: string
   /** What the person is wanted for. */
   peopleType?: number
+  /** The organisation system that people are chosen from. */
+  branchid?: string
 }
 
 /** What a chain of branches is opened with, and the list of people that it may end in. */

@@ -15,8 +15,15 @@ export interface WorkflowInstance {
   name?: string
 }
 
+/** A new instance: its first node, and the name of its definition. */
+export interface StartedWorkflow {
+  _id: string
+  name: string
+  workflowId?: string
+}
+
 export const instanceStates: Record<number, StateLook> = {
-  0: { text: '进行中', color: 'var(--color-theme)' },
+  0: { text: '进行中', color: 'var(--theme)' },
   10: { text: '已结束', color: 'var(--color-good)' },
   12: { text: '已终止', color: 'var(--color-bad)' },
   [-1]: { text: '已取消', color: 'var(--color-faint)' },
@@ -88,7 +95,7 @@ export interface NodeParams {
   state?: string
 }
 
-/** What the form that starts an instance and the sheet of a node are opened with. */
+/** What the form that starts an instance is opened with. */
 export interface StartParams {
   workflowNodeId?: string
   title?: string
@@ -98,6 +105,12 @@ export interface StartParams {
 export interface LogParams extends StartParams {
   workflowId?: string
   state?: number | string
+}
+
+/** What the sheet of a node is opened with. */
+export interface SheetParams extends LogParams {
+  /** The instance has just begun, and gets its title along with the first node's form. */
+  isNew?: boolean
 }
 
 /** A station of the way that an instance has gone. */

@@ -1,9 +1,9 @@
-import { Button } from 'vant'
 import { defineComponent, shallowReactive, shallowRef } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
+import { SendBar } from '../../core/kit/forms/send_bar'
 import { submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
@@ -22,10 +22,9 @@ export default defineComponent(() => {
   const state = shallowReactive({ text: '', busy: false })
   const top = shallowRef<HTMLElement>()
 
-  function send(event: Event): void {
-    event.preventDefault()
+  function send(): void {
     const { text, busy } = state
-    if (busy || !text.trim()) return
+    if (busy) return
     state.busy = true
     const done = () => {
       // What has been typed meanwhile stays.
@@ -94,21 +93,14 @@ export default defineComponent(() => {
       </button>
     ),
     foot: () => (
-      <form class="flex items-center gap-3" onSubmit={send}>
-        <input
-          value={state.text}
-          class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
-          aria-label="消息"
-          enterkeyhint="send"
-          // A word that the keyboard still composes counts as well, for sending does not end it.
-          onInput={event => {
-            state.text = (event.target as HTMLInputElement).value
-          }}
-        />
-        <Button class="flex-none" type="primary" nativeType="submit" disabled={!state.text.trim()}>
-          发送
-        </Button>
-      </form>
+      <SendBar
+        text={state.text}
+        label="消息"
+        onText={text => {
+          state.text = text
+        }}
+        onSend={send}
+      />
     ),
   }
   return () => <Page title={vek.param('name')} ground v-slots={slots} />

@@ -9,7 +9,6 @@ export interface QueryDefinition {
   appDetailsFieldManageList?: ShownField[] | null
 }
 
-/** Where the records of a query come from. */
 /** What a query and the records that it has found are opened with. */
 export interface QueryParams {
   pageId?: string
@@ -21,10 +20,15 @@ export interface QueryParams {
   models?: ShownField[]
 }
 
+/** Where the records of a query come from. */
 export interface DataQuery {
   definition: { endpoint: string; fields: (queryId: string) => Fields }
   records: { endpoint: string; fields: (queryId: string) => Fields }
   record: { endpoint: string; fields: (id: string, queryId: string) => Fields }
+  /** The rows begin with what the records are called. */
+  titled?: true
+  /** A nought is a value like any other, not an empty field. */
+  noughts?: true
 }
 
 /** A search that an administrator has defined. */
@@ -43,4 +47,22 @@ const custom: DataQuery = {
   },
 }
 
-export const dataQueries = { custom }
+/** The instances of one workflow. */
+const workflow: DataQuery = {
+  definition: {
+    endpoint: 'workflow/getAppShowFieldAndCondition',
+    fields: workflowDefId => ({ workflowDefId }),
+  },
+  records: {
+    endpoint: 'workflow/getWorkflowData',
+    fields: defId => ({ defId }),
+  },
+  record: {
+    endpoint: 'workflow/getWorkflowDataById',
+    fields: workflowId => ({ workflowId }),
+  },
+  titled: true,
+  noughts: true,
+}
+
+export const dataQueries = { custom, workflow }

@@ -9,7 +9,7 @@ import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { ConditionForm } from '../../core/kit/typed_fields/condition_form'
 import { type ConditionRow, clear, conditionRows, sentFields } from '../../core/kit/typed_fields/conditions'
-import { plainValue, type TypedRecord } from '../../core/kit/typed_fields/typed_value'
+import { plainValue, type ShownField, type TypedRecord } from '../../core/kit/typed_fields/typed_value'
 import { type DataQuery, dataQueries, type QueryDefinition, type QueryParams } from './data_queries'
 
 /** Records found by the conditions that the tenant has set up; a tap shows one with all its fields. */
@@ -19,7 +19,12 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   const told = vek.param('pageId') ? vek.param : vek.getParam
   const queryId = String(told('pageId') ?? '')
   const title = told('pageTitle') ?? ''
-  const state = shallowReactive({ filtering: false, definition: undefined as QueryDefinition | undefined })
+  const state = shallowReactive({
+    filtering: false,
+    definition: undefined as QueryDefinition | undefined,
+    /** What a row shows. */
+    shown: [] as ShownField[],
+  })
   const conditions = reactive<ConditionRow[]>([])
 
   const { endpoint, fields } = query.records
@@ -30,6 +35,11 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
     if (!answer) return
     const definition = answer.data ?? {}
     state.definition = definition
+    // Where the list does not say of what type a field is, the detail does.
+    state.shown = (definition.appFieldManageList ?? []).map(field => ({
+      ...definition.appDetailsFieldManageList?.find(({ fileName }) => fileName === field.fileName),
+      ...field,
+    }))
     conditions.push(...conditionRows(definition.conditionManageList ?? []))
     records.refresh()
   })
@@ -49,10 +59,8 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   const row = (record: TypedRecord) => (
     <LineCard
       key={String(record._id)}
-      rows={(state.definition?.appFieldManageList ?? []).map(field => [
-        `${field.fileDisplayName}：`,
-        plainValue(field, record),
-      ])}
+      title={query.titled && String(record.title ?? '')}
+      rows={state.shown.map(field => [`${field.fileDisplayName}：`, plainValue(field, record, query.noughts)])}
       onTap={() => open(record)}
     />
   )

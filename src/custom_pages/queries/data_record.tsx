@@ -17,7 +17,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   })
   return () => (
     <Page title={tTitle} missing={!record.value}>
-      {record.value && <RecordFields fields={models ?? []} record={record.value} />}
+      {record.value && <RecordFields fields={models ?? []} record={record.value} noughts={query.noughts} />}
     </Page>
   )
 })

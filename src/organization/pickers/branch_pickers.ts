@@ -41,6 +41,9 @@ const branchMeetings: BranchPicker = {
   leadsTo: 'meetlist',
 }
 
+/** Whose work plans are to be looked at. */
+const workPlans: BranchPicker = { ...branchMeetings, request: 'notice/queryRoleBumenByCode', leadsTo: 'worklist' }
+
 /** Whom or which organisation a query looks for, out of those that its condition allows. */
 const queryCondition: BranchPicker = {
   title: '选择支部',
@@ -60,5 +63,5 @@ const statistics: BranchPicker = {
 
 export const branchPickers = {
   ...{ meeting, activity, revisedMeeting, transfer, development },
-  ...{ branchMeetings, queryCondition, statistics },
+  ...{ branchMeetings, workPlans, queryCondition, statistics },
 }

@@ -1,5 +1,5 @@
 import { computed, shallowReactive, watch } from 'vue'
-import type { DataResult } from '../../core/client/records'
+import { type DataResult, same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import type { ListSearch } from '../../core/kit/lists/list_search'
 import type { BranchRecord, PersonItem, PickerParams, SubtreeAnswer } from '../organization_record'
@@ -19,28 +19,28 @@ import {
 
 /** What a people picker knows and does: its part of the tree, the way down it, and the people chosen so far. */
 export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSearch) {
+  const opened = vek.params<PickerParams>()
+  const before = selectionOf(opened.selectArr)
   const state = shallowReactive({
     /** The server has answered. */
     ready: false,
     tree: null as SubtreeAnswer | null,
     /** The places gone through; the last is on screen. */
     path: [] as Place[],
-    chosen: new Map() as Selection,
+    chosen: before,
     /** Branch rows that were ticked since they were drawn. */
     ticked: new Set<string>(),
     kind: null as number | null,
     women: false,
-    confirmable: false,
+    confirmable: picker.confirm === 'chosen' && before.size > 0,
   })
 
-  const opened = vek.params<PickerParams>()
   vek.ajax<DataResult<SubtreeAnswer | null>>(picker.request, picker.fields(opened), answer => {
     state.ready = answer !== null
     if (!answer?.data?.url) return
     state.tree = answer.data
     state.path = [answer.data.url]
-    const before = selectionOf(opened.selectArr)
-    if (before.size || picker.confirm !== 'changed') choose(before)
+    if (state.chosen.size || picker.confirm !== 'changed') choose(state.chosen)
   })
 
   const tops = computed(() => topsOf(state.path.at(-1) ?? []))
@@ -52,8 +52,8 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
 
   /** The branches on screen; null where people are listed: at the start and in branches without others below. */
   const branches = computed(() => {
-    const below = state.path.length > 1 && state.tree?.bumen[tops.value[0]._id]
-    return below ? matching(below) : null
+    const below = state.path.length > 1 ? state.tree?.bumen[tops.value[0]._id] : undefined
+    return below?.length ? matching(below) : null
   })
   const people = computed(() => {
     if (!state.tree || branches.value) return []
@@ -72,7 +72,8 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
 
   function choose(chosen: Selection): void {
     state.chosen = chosen
-    state.confirmable = picker.confirm !== 'ticked' || anyTicked()
+    if (picker.confirm === 'chosen') state.confirmable = chosen.size > 0
+    else state.confirmable = picker.confirm !== 'ticked' || anyTicked()
   }
   function set(ticked: boolean, people: PersonItem[]): void {
     choose(ticked ? withPeople(state.chosen, people) : withoutPeople(state.chosen, people))
@@ -90,7 +91,16 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
     isTicked,
     allTicked,
     tickPerson: (person: PersonItem) => set(!isChosen(person), [person]),
-    remove: (_id: string) => choose(withoutPeople(state.chosen, [{ _id }])),
+    remove(_id: string): void {
+      if (picker.confirm === 'chosen') {
+        // A branch that has lost somebody is no longer chosen as a whole.
+        const whole = branches.value
+          ?.filter(isTicked)
+          .filter(branch => !below(branch).some(other => same(other._id, _id)))
+        state.ticked = new Set(whole?.map(({ _id }) => _id))
+      }
+      choose(withoutPeople(state.chosen, [{ _id }]))
+    },
     tickBranch(branch: BranchRecord): void {
       const others = [...state.ticked].filter(id => id !== branch._id)
       const ticked = !isTicked(branch)

@@ -40,7 +40,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
   const head = (branch: BranchRecord) => {
     const looks = 'flex h-12 w-full items-center gap-2 px-4 text-left font-medium'
     const name = <span class="min-w-0 flex-1 truncate">{branch.name}</span>
-    if (!state.tree?.bumen[branch._id]) return <p class={looks}>{name}</p>
+    if (!state.tree?.bumen[branch._id]?.length) return <p class={looks}>{name}</p>
     return (
       <button type="button" class={looks} aria-label={`展开${branch.name}`} onClick={() => choice.open(branch)}>
         {name}
@@ -92,6 +92,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
         chosen={chosen.value}
         confirm={`确认(${state.chosen.size})`}
         disabled={!state.confirmable}
+        answers={picker.confirm === 'chosen'}
         onRemove={choice.remove}
         onConfirm={choice.confirm}
       />

@@ -18,9 +18,10 @@ export interface PeoplePicker {
   postNames?: boolean
   /**
    * When the choice can be confirmed: "ticked" while a row on screen is ticked, "any" always, "changed" once somebody
-   * has been chosen. It is settled anew with each change of the choice, not by leafing through the tree.
+   * has been chosen, "chosen" while somebody is. It is settled anew with each change of the choice, not by leafing
+   * through the tree.
    */
-  confirm: 'ticked' | 'any' | 'changed'
+  confirm: 'ticked' | 'any' | 'changed' | 'chosen'
   /** Said when nobody is chosen. */
   nobody: string
   /** How the summary of the choice ends; without it none is sent. */
@@ -80,4 +81,16 @@ const transfer: PeoplePicker = {
   records: true,
 }
 
-export const peoplePickers = { revisedMeeting, classicMeeting, activity, room, notice, transfer }
+/** Those who join in at a station of a workflow, out of one organisation system. */
+const workflow: PeoplePicker = {
+  title: '人员选择',
+  request: 'zTreeData/queryAllBU',
+  fields: ({ branchid }) => ({ frameworkType: branchid }),
+  levels: true,
+  selectAll: true,
+  confirm: 'chosen',
+  nobody: '请至少选择一人！',
+  summary: '人！',
+}
+
+export const peoplePickers = { revisedMeeting, classicMeeting, activity, room, notice, transfer, workflow }

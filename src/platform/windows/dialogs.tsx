@@ -12,6 +12,7 @@ interface Box {
   placeholder?: string
   /** Other words on the button that agrees. */
   yes?: string
+  no?: string
   options?: string[]
   input: string
   answer: (value: string | null) => void
@@ -51,8 +52,8 @@ export function showAlert(text: string, title?: string): Promise<unknown> {
   })
 }
 
-export async function showConfirm(text: string, title?: string, yes?: string): Promise<boolean> {
-  return (await ask({ kind: 'confirm', text, title, yes })) !== null
+export async function showConfirm(text: string, title?: string, yes?: string, no?: string): Promise<boolean> {
+  return (await ask({ kind: 'confirm', text, title, yes, no })) !== null
 }
 
 /** The text that was entered, or null when the box was left. */
@@ -138,6 +139,7 @@ export const DialogLayer = defineComponent(() => {
             message={box.text}
             showCancelButton={box.kind === 'confirm'}
             confirmButtonText={box.yes}
+            cancelButtonText={box.no}
             closeOnClickOverlay={box.kind === 'prompt'}
             onConfirm={() => settle(box, box.input)}
             onCancel={() => settle(box, null)}

@@ -1,6 +1,8 @@
+import { isVNode } from 'vue'
 import { orNone, textOf } from '../../client/texts'
 import { Dated } from './dated'
 
+/** A value may be drawn by hand. */
 export type LabelRow = readonly [label: string, value: unknown]
 
 interface Props {
@@ -18,8 +20,11 @@ export function LabelRows({ rows, compact }: Props) {
         <dt key={label} class={[line, 'pr-4 text-muted']}>
           {label}
         </dt>,
-        <dd key={`${label} `} class={[line, 'wrap-anywhere whitespace-pre-line', !textOf(value) && 'text-faint']}>
-          <Dated text={orNone(value)} />
+        <dd
+          key={`${label} `}
+          class={[line, 'wrap-anywhere whitespace-pre-line', !isVNode(value) && !textOf(value) && 'text-faint']}
+        >
+          {isVNode(value) ? value : <Dated text={orNone(value)} />}
         </dd>,
       ])}
     </dl>

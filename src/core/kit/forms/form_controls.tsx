@@ -1,4 +1,4 @@
-import { Button, Cell, Checkbox, Field, Radio, RadioGroup } from 'vant'
+import { Button, Cell, Checkbox, CheckboxGroup, Field, Radio, RadioGroup } from 'vant'
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
@@ -39,6 +39,8 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         v-model={draft[field]}
         class="[&_input]:text-ellipsis"
         label={label}
+        // A long label would be torn apart beside the text.
+        labelAlign={label.length > 8 ? 'top' : undefined}
         required={required}
         placeholder={hint}
         formatter={keeps}
@@ -99,6 +101,23 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
       return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
     },
+    ticks: row =>
+      headed(
+        row,
+        <CheckboxGroup
+          v-model={draft[row.field]}
+          class="gap-x-8"
+          direction="horizontal"
+          shape="square"
+          disabled={row.locked}
+        >
+          {row.options.map(option => (
+            <Checkbox key={option} name={option} class="min-h-11 mr-0!">
+              {option}
+            </Checkbox>
+          ))}
+        </CheckboxGroup>,
+      ),
     pick: ({ field, label, required, hint, options }) => (
       <PickField
         label={label}
@@ -167,10 +186,15 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, picks, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, gallery, atOnce, camera, addFirst, film } = row
       return headed(
         row,
-        <PictureField {...{ limit, picks, atOnce, camera, addFirst }} pictures={draft[field]} films={!!film} />,
+        <PictureField
+          {...{ picks, gallery, atOnce, camera, addFirst }}
+          limit={typeof limit === 'function' ? limit(draft) : limit}
+          pictures={draft[field]}
+          films={!!film}
+        />,
       )
     },
   }

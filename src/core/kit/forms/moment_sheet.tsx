@@ -33,7 +33,7 @@ export function momentColumns(wanted: number[], earliest: string, latest: string
     const days = new Date(near[0], near[1], 0).getDate()
     const first = atLow ? low[at] : [0, 1, 1, 0, 0][at]
     const last = atHigh ? high[at] : [9999, 12, days, 23, 59][at]
-    const value = Math.min(Math.max(wanted[at], first), last)
+    const value = Math.min(Math.max(wanted[at] ?? first, first), last)
     near.push(value)
     atLow &&= value === low[at]
     atHigh &&= value === high[at]

@@ -12,9 +12,9 @@ interface Props {
   onChange: (code: string) => void
 }
 
-/** One of a few words, from a sheet with a single column, which opens as it was left. */
+/** One of a few words, from a sheet with a single column, which opens as it was left; without words it stays shut. */
 export const PickField = defineComponent((props: Props) => {
-  const sheet = shallowReactive({ show: false, values: [] as (string | number)[] })
+  const sheet = shallowReactive({ show: false, values: [props.value ?? ''] as (string | number)[] })
   const leave = () => {
     sheet.show = false
   }
@@ -22,11 +22,11 @@ export const PickField = defineComponent((props: Props) => {
     <>
       <ChoiceField
         label={props.label}
-        value={props.options.find(([code]) => code === props.value)?.[1] ?? props.value}
+        value={props.value && (props.options.find(([code]) => code === props.value)?.[1] ?? props.value)}
         placeholder={props.placeholder}
         required={props.required}
         onTap={() => {
-          sheet.show = true
+          sheet.show = props.options.length > 0
         }}
       />
       <PickerSheet

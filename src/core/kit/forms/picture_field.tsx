@@ -60,6 +60,8 @@ export const PictureField = defineComponent({
     limit: { type: Number, default: 9 },
     /** So many can be picked at once whatever room there is; those without room are left out. */
     picks: Number,
+    /** They come from the gallery alone. */
+    gallery: Boolean,
     /** They come from the gallery, and travel now; one that did not arrive goes with the form. */
     atOnce: String as PropType<'private' | 'public'>,
     /** With `atOnce`: they may also come from the camera, and one that does not arrive never shows. */
@@ -72,7 +74,7 @@ export const PictureField = defineComponent({
   setup(props) {
     const vek = useVek()
     const hasFilm = () => !!props.pictures[0]?.film
-    const galleryOnly = !!props.atOnce && !props.camera
+    const galleryOnly = props.gallery || (!!props.atOnce && !props.camera)
     const addFirst = props.addFirst ?? galleryOnly
     const room = () => props.limit - props.pictures.length
 
@@ -87,10 +89,13 @@ export const PictureField = defineComponent({
       const chosen = props.camera ? [] : props.pictures
       await source(props.picks ?? room(), path => take(path, undefined, chosen))
       if (!props.atOnce || vek.gone()) return
-      const arrived = await uploadPictures(vek, chosen, props.atOnce === 'public')
-      if (!props.camera) return
-      if (arrived && !vek.gone()) props.pictures.push(...chosen)
-      else for (const { address } of chosen) files.release(address)
+      const isPublic = props.atOnce === 'public'
+      if (!props.camera) return void uploadPictures(vek, chosen, isPublic)
+      for (const picture of chosen) {
+        const arrived = !vek.gone() && (await uploadPictures(vek, [picture], isPublic))
+        if (arrived && !vek.gone()) props.pictures.push(picture)
+        else files.release(picture.address)
+      }
     }
     const film = () =>
       props.pictures.length && !hasFilm()

@@ -47,6 +47,8 @@ interface Kinds {
   radio: { options: readonly (readonly [code: string, text: string])[] }
   /** The same in a sheet, for more of them. */
   pick: { options: readonly (readonly [code: string, text: string])[] }
+  /** Several words of a few; what is chosen is a list. */
+  ticks: { options: readonly string[]; locked?: boolean }
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
   option: {
     text: string
@@ -69,9 +71,11 @@ interface Kinds {
   }
   /** New ones are uploaded when the form is sent. */
   pictures: {
-    limit?: number
+    limit?: number | ((draft: Draft) => number)
     /** So many can be picked at once whatever room there is. */
     picks?: number
+    /** They come from the gallery alone, as they do with `atOnce`. */
+    gallery?: true
     /** They come from the gallery and are uploaded as soon as they are picked, into one of the two storages. */
     atOnce?: 'private' | 'public'
     /** With `atOnce`: they may also come from the camera, and show once they have arrived. */
@@ -93,6 +97,7 @@ interface Kinds {
 interface OwnRow {
   kind: 'own'
   label?: string
+  required?: boolean
   hint?: string
   draw: (draft: Draft) => unknown
   shown?: (draft: Draft) => unknown
@@ -121,6 +126,8 @@ export interface Action<F extends string = string> {
   /** `done` needs the saved record. */
   record?: boolean
   failed?: string
+  /** How a failure is told, where faults are told otherwise. */
+  voice?: Voice
   done: (vek: Vek, answer: Answer, draft: Draft) => void
 }
 

@@ -1,19 +1,19 @@
 import { Empty } from 'vant'
+import type { FunctionalComponent } from 'vue'
 import { OutsideFrame } from '../../../platform/windows/outside_frame'
 import { isOutside } from '../../../platform/windows/windows'
 import { Page } from './page'
 
-/** A page of another server below a title of the app's own. */
-export function OutsidePage({ title, address }: { title: string; address: string }) {
-  return (
-    <Page title={title} fixed>
-      <div class="relative flex min-h-0 flex-1 flex-col">
-        {isOutside(address) ? (
-          <OutsideFrame title={title} address={address} />
-        ) : (
-          <Empty description="这个链接的地址不正确，请联系管理员" />
-        )}
-      </div>
-    </Page>
+/** A page of another server below a title of the app's own, which has room for actions. */
+export const OutsidePage: FunctionalComponent<{ title: string; address: string }> = ({ title, address }, { slots }) => {
+  const content = () => (
+    <div class="relative flex min-h-0 flex-1 flex-col">
+      {isOutside(address) ? (
+        <OutsideFrame title={title} address={address} />
+      ) : (
+        <Empty description="这个链接的地址不正确，请联系管理员" />
+      )}
+    </div>
   )
+  return <Page title={title} fixed v-slots={{ default: content, actions: slots.actions }} />
 }

@@ -12,7 +12,7 @@ interface Props {
   onOpen?: () => void
 }
 
-/** A part of a long page under a heading of its own, with a band of ground above it. */
+/** A part of a long page under a heading of its own, with a band of ground above it; room beside the heading. */
 export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen }, { slots }) => {
   const heading = (
     <>
@@ -24,7 +24,10 @@ export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen 
   if (!onOpen)
     return (
       <section class="border-t-8 border-ground px-4 py-4">
-        <h2 class="mb-3 text-base font-medium">{heading}</h2>
+        <header class="mb-3 flex items-center justify-between">
+          <h2 class="text-base font-medium">{heading}</h2>
+          {slots.aside?.()}
+        </header>
         {slots.default?.()}
       </section>
     )

@@ -14,6 +14,8 @@ interface Props {
   pages: TabPage[]
   /** The pages are as high as what they hold, inside a page that scrolls. */
   flow?: boolean
+  /** The pages change by their titles alone. */
+  still?: boolean
   /** Another page is on display. */
   onChange?: (at: number) => void
   /** A title has been tapped, the one on display included. */
@@ -37,7 +39,7 @@ export const TabPages = defineComponent((props: Props) => {
     <Tabs
       v-model:active={active.value}
       class={!props.flow && 'tab-pages'}
-      swipeable
+      swipeable={!props.still}
       lazyRender={false}
       ellipsis={false}
       onChange={name => props.onChange?.(place(name))}

@@ -10,7 +10,8 @@ import { ChoiceRow } from './choice_row'
 export interface PickerChoice {
   id: string
   name: string
-  /** Stands below the name. */
+  /** Stand beside the name and below it. */
+  aside?: string
   line?: string
 }
 
@@ -27,6 +28,10 @@ export const ChoicePicker = defineComponent({
     selectAll: Boolean,
     /** Nothing may be chosen, too, and the button tells how many are. */
     optional: Boolean,
+    /** The choices have not come. */
+    missing: Boolean,
+    /** What the button answers while nothing is chosen; without it it takes no taps then. */
+    none: String,
     /** Gets the choice in the order in which it was made. */
     onConfirm: { type: Function as PropType<(chosen: PickerChoice[]) => void>, required: true },
   },
@@ -49,7 +54,7 @@ export const ChoicePicker = defineComponent({
       chosen.value = all() ? [] : [...chosen.value, ...props.choices.filter(choice => !isChosen(choice))]
     }
     function confirm(): void {
-      if (!chosen.value.length && !props.optional) return vek.toast(`请选择${props.title}`)
+      if (!chosen.value.length && props.none) return vek.toast(props.none, 3500)
       props.onConfirm(chosen.value)
     }
 
@@ -57,6 +62,7 @@ export const ChoicePicker = defineComponent({
       <ChoiceRow
         group={props.single ? 'choice' : undefined}
         title={choice.name}
+        aside={choice.aside}
         line={choice.line}
         ticked={isChosen(choice)}
         onTick={() => tick(choice)}
@@ -88,11 +94,12 @@ export const ChoicePicker = defineComponent({
           chosen={chosen.value}
           confirm={props.optional ? `确认(${chosen.value.length})` : '确认'}
           disabled={!chosen.value.length && !props.optional}
+          answers={!!props.none}
           onRemove={remove}
           onConfirm={confirm}
         />
       ),
     }
-    return () => <Page title={props.title} fixed v-slots={parts} />
+    return () => <Page title={props.title} fixed missing={props.missing} v-slots={parts} />
   },
 })

@@ -2,6 +2,8 @@ import { Icon } from '../display/icon'
 
 interface Props {
   title: string
+  /** Stands beside the title. */
+  aside?: string
   /** Stands below the title. */
   line?: string
   ticked: boolean
@@ -18,7 +20,7 @@ interface Props {
 }
 
 /** A row that can be ticked, with an arrow at its end where it leads on. */
-export function ChoiceRow({ title, line, ticked, disabled, group, depth = 0, onTick, onOpen, open }: Props) {
+export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth = 0, onTick, onOpen, open }: Props) {
   /** The picker decides what is ticked, and may leave it as it was. */
   const tick = ({ target }: Event) => {
     ;(target as HTMLInputElement).checked = ticked
@@ -36,7 +38,10 @@ export function ChoiceRow({ title, line, ticked, disabled, group, depth = 0, onT
           onChange={tick}
         />
         <span class={['min-w-0 flex-1', disabled && 'text-muted']}>
-          <span class={line ? 'block truncate' : 'line-clamp-2 leading-tight'}>{title}</span>
+          <span class={line ? 'block truncate' : 'line-clamp-2 leading-tight'}>
+            {title}
+            {aside && <span class="pl-2 text-sm text-muted">{aside}</span>}
+          </span>
           {line && <span class="block truncate text-sm text-muted">{line}</span>}
         </span>
       </label>

@@ -23,8 +23,11 @@ function looksOf(type: ShownField['fileType'], value: unknown) {
   // A list of files may be a text where a record is old.
   return shown === 'markup' || Array.isArray(value) ? shown : 'text'
 }
-/** A nought counts as empty. */
-const isEmpty = (value: unknown) => !value || (Array.isArray(value) && !value.length)
+/** A nought counts as empty, unless `noughts` are values of their own. */
+function isEmpty(value: unknown, noughts?: boolean): boolean {
+  if (value === 0) return !noughts
+  return !value || (Array.isArray(value) && !value.length)
+}
 
 const plain = {
   markup: plainText,
@@ -34,9 +37,9 @@ const plain = {
 }
 
 /** The value of a field on one line of a list; nothing for an empty one. */
-export function plainValue({ fileName, fileType }: ShownField, record: TypedRecord): string {
+export function plainValue({ fileName, fileType }: ShownField, record: TypedRecord, noughts?: boolean): string {
   const value = record[fileName]
-  return isEmpty(value) ? '' : plain[looksOf(fileType, value)](value as never)
+  return isEmpty(value, noughts) ? '' : plain[looksOf(fileType, value)](value as never)
 }
 
 const drawn = {
@@ -48,21 +51,33 @@ const drawn = {
   text: (value: unknown) => <span class="whitespace-pre-line">{String(value)}</span>,
 }
 
+interface TypedValueProps {
+  type: ShownField['fileType']
+  value: unknown
+  noughts?: boolean
+}
+
 /** A value as the type of its field, named by its code, is shown. */
-export function TypedValue({ type, value }: { type: ShownField['fileType']; value: unknown }) {
-  if (isEmpty(value)) return <span class="text-faint">暂无</span>
+export function TypedValue({ type, value, noughts }: TypedValueProps) {
+  if (isEmpty(value, noughts)) return <span class="text-faint">暂无</span>
   return drawn[looksOf(type, value)](value as never)
 }
 
+interface RecordFieldsProps {
+  fields: ShownField[]
+  record: TypedRecord
+  noughts?: boolean
+}
+
 /** A record field by field. */
-export function RecordFields({ fields, record }: { fields: ShownField[]; record: TypedRecord }) {
+export function RecordFields({ fields, record, noughts }: RecordFieldsProps) {
   return (
     <dl class="px-4">
       {fields.map(({ fileName, fileDisplayName, fileType }) => (
         <div key={fileName} class="border-b border-line py-3">
           <dt class="pb-1 text-sm text-muted">{fileDisplayName}：</dt>
           <dd class="wrap-anywhere">
-            <TypedValue type={fileType} value={record[fileName]} />
+            <TypedValue type={fileType} value={record[fileName]} noughts={noughts} />
           </dd>
         </div>
       ))}

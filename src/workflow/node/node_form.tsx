@@ -1,0 +1,199 @@
+import { Field } from 'vant'
+import { reactive, shallowReactive } from 'vue'
+import type { Check, Draft } from '../../core/client/form_check'
+import { same } from '../../core/client/records'
+import { storedAddress } from '../../core/client/stored_files'
+import { textOf } from '../../core/client/texts'
+import type { Vek } from '../../core/client/vek'
+import { Attachments } from '../../core/kit/display/attachments'
+import { Gallery } from '../../core/kit/display/gallery'
+import { formControls } from '../../core/kit/forms/form_controls'
+import type { Picture } from '../../core/kit/forms/picture_field'
+import type { FieldRow, Row } from '../../core/kit/forms/record_form'
+import { useRecord } from '../../core/kit/page/record'
+import { type FieldControl, fieldTypes } from '../../core/kit/typed_fields/field_types'
+import type { NodeDetails, NodeField } from '../workflow_record'
+
+/**
+ * The form of a workflow's node, whose fields the server describes. A screen calls `useNodeForm` once, draws `form.rows()`
+ * when the form has come, and sends what `form.collect()` answers along with an action:
+ *
+ *   const node = useNodeForm(vek)
+ *   node.details.value?.executableActionList            // what can be done here
+ *   node.form?.rows()                                   // the controls, for a CellGroup
+ *   const filled = node.form?.collect()                 // undefined after saying what is missing
+ *
+ * What has been typed lives in the form: a failed submission changes nothing in it.
+ */
+export function useNodeForm(vek: Vek, looks?: Looks) {
+  const node = shallowReactive({ form: undefined as NodeForm | undefined })
+  const fields = { workflowNodeId: vek.param('workflowNodeId') }
+  const details = useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', fields, found => {
+    node.form = nodeForm(vek, listOf<NodeField>(found.extFieldList), looks)
+  })
+  return {
+    details,
+    get form() {
+      return node.form
+    },
+  }
+}
+
+interface Looks {
+  /** Fields that can only be read stand among the others, locked, and those that hold a value have a border. */
+  whole?: boolean
+}
+
+/** Both maps of values as the request carries them. */
+export type FilledForm = Record<'formDataJSONStr' | 'nodeFormDataJSONStr', string>
+
+export type NodeForm = ReturnType<typeof nodeForm>
+
+/** All picture tiles of a screen together, the tiles that add included. */
+const mostTiles = 10
+
+export const controlOf = ({ dataType }: NodeField): FieldControl => fieldTypes[Number(dataType)]?.filled ?? 'number'
+
+/** What a field holds, as a list; anything else is an empty one. */
+export const listOf = <T,>(value: unknown): T[] => (Array.isArray(value) ? value.filter(item => item != null) : [])
+
+/** What a field holds, as text. */
+export const plainValue = (value: NodeField['value']): string => (Array.isArray(value) ? value.join() : textOf(value))
+
+export const NodeFiles = ({ value }: Pick<NodeField, 'value'>) => (
+  <Attachments
+    files={listOf<{ path: string; name: string }>(value).map(({ path, name }) => ({
+      ...{ id: path, address: storedAddress(path) },
+      name: name || path,
+    }))}
+  />
+)
+
+export const NodePictures = ({ value }: Pick<NodeField, 'value'>) => (
+  <Gallery group pictures={listOf<string>(value).map(id => storedAddress(id))} />
+)
+
+/** Chosen words in the order of the options; those that are no longer offered come last. */
+const inOrder = (chosen: string[], options: string[]): string[] => [
+  ...options.filter(option => chosen.includes(option)),
+  ...chosen.filter(word => !options.includes(word)),
+]
+
+/** What a field's control starts with. */
+function startOf(field: NodeField): unknown {
+  const control = controlOf(field)
+  const list = listOf<string>(field.value)
+  if (control === 'pictures') return list.map((id): Picture => ({ id, address: storedAddress(id) }))
+  return control === 'ticks' || control === 'files' ? list : plainValue(field.value)
+}
+
+/** What is sent of what a control holds. */
+function sentOf(field: NodeField, held: Draft[string]): string | string[] {
+  const control = controlOf(field)
+  if (control === 'pictures') return (held as Picture[]).flatMap(({ id }) => id ?? [])
+  if (control === 'ticks') return inOrder(held, listOf(field.valueOptionList))
+  // A number that was only begun is none.
+  return control === 'number' && /^[-.]+$/.test(held) ? '' : held
+}
+
+/** What remains of a text where only a number may stand. */
+const numberIn = (text: string): string => text.replace(/[^\d.-]/g, '').match(/^-?\d*\.?\d*/)?.[0] ?? ''
+
+type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
+
+const none = () => <p class="text-faint">暂无</p>
+
+function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
+  const all = fields.map((field, at) => ({ field, key: `field${at}` }))
+  const open = all.filter(({ field }) => !field.readOnly)
+  const pictures = all.filter(({ field }) => controlOf(field) === 'pictures')
+  const draft: Draft = reactive(Object.fromEntries(all.map(({ field, key }) => [key, startOf(field)])))
+
+  const tilesElsewhere = (own: string) =>
+    pictures.reduce((sum, { key }) => sum + 1 + (key === own ? 0 : draft[key].length), 0)
+
+  const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
+    text: shared => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
+    number: (shared, { value }) => ({
+      ...{ kind: 'text', hint: '', ...shared },
+      // A stored value that is no number stays until somebody changes it.
+      keeps: text => (text === plainValue(value) ? text : numberIn(text)),
+    }),
+    moment: shared => ({ kind: 'moment', ...shared }),
+    pick: (shared, { valueOptionList }) => {
+      const options = listOf<string>(valueOptionList).map(option => [option, option] as const)
+      return { kind: 'pick', ...shared, options: options.length ? [['', '请选择'], ...options] : [] }
+    },
+    // What was chosen at an earlier node stands fast.
+    ticks: (shared, { value, valueOptionList }) => {
+      const options = listOf<string>(valueOptionList)
+      const chosen = inOrder(listOf(value), options)
+      return { kind: 'ticks', ...shared, locked: chosen.length > 0, options: chosen.length ? chosen : options }
+    },
+    area: shared => ({ kind: 'area', ...shared }),
+    files: (shared, { value }) => ({
+      ...{ kind: 'own', ...shared },
+      draw: () => (listOf(value).length ? <NodeFiles value={value} /> : <p class="text-muted">请前往pc端上传文件。</p>),
+    }),
+    pictures: (shared, { value }) =>
+      listOf(value).length
+        ? { kind: 'own', ...shared, draw: () => <NodePictures value={value} /> }
+        : {
+            ...{ kind: 'pictures', atOnce: 'public', camera: true, addFirst: true, ...shared },
+            limit: () => mostTiles - tilesElsewhere(shared.field),
+          },
+  }
+
+  /** A field that can only be read, drawn as the others are. */
+  function lockedRow(shared: Shared, field: NodeField): Row {
+    const control = controlOf(field)
+    const isList = control === 'files' || control === 'pictures' || control === 'ticks'
+    if (isList)
+      return listOf(field.value).length ? rows[control](shared, field) : { kind: 'own', ...shared, draw: none }
+    const { label } = shared
+    const draw = () => (
+      <Field modelValue={draft[shared.field]} label={label} type="textarea" rows={1} autosize disabled />
+    )
+    return { kind: 'own', draw }
+  }
+
+  const control = formControls(vek, draft, () => false)
+  const row = ({ field, key }: (typeof all)[number]) => {
+    const { nameDisp: label, readOnly, required } = field
+    const made = readOnly
+      ? lockedRow({ field: key, label }, field)
+      : rows[controlOf(field)]({ field: key, label, required }, field)
+    return whole && plainValue(field.value) ? (
+      <div class="overflow-hidden rounded-lg border border-line">{control(made)}</div>
+    ) : (
+      control(made)
+    )
+  }
+
+  const chosen: FieldControl[] = ['moment', 'pick', 'ticks']
+  const checks = open
+    .filter(({ field }) => field.required)
+    .map(
+      ({ field, key }): Check => [key, `${chosen.includes(controlOf(field)) ? '请选择' : '请填写'}${field.nameDisp}`],
+    )
+
+  return {
+    /** A node may offer actions without any fields. */
+    isEmpty: !fields.length,
+    rows: () => (whole ? all : open).map(row),
+    /** What is sent, or nothing after saying what is missing. Files stay as they are, and so does what is locked. */
+    collect(): FilledForm | undefined {
+      const values = Object.fromEntries(open.map(({ field, key }) => [key, sentOf(field, draft[key])]))
+      if (!vek.validate(values, checks)) return
+      const map = (ofInstance: boolean) =>
+        JSON.stringify(
+          Object.fromEntries(
+            open
+              .filter(({ field }) => same(field.workflowFromType, 1) === ofInstance && controlOf(field) !== 'files')
+              .map(({ field, key }) => [field.name, values[key]]),
+          ),
+        )
+      return { formDataJSONStr: map(true), nodeFormDataJSONStr: map(false) }
+    },
+  }
+}

@@ -1,0 +1,117 @@
+import { defineComponent, type FunctionalComponent } from 'vue'
+import { orNone } from '../../core/client/texts'
+import { useVek } from '../../core/client/vek'
+import { leaveRefreshed } from '../../core/kit/page/leave_to_opener'
+import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
+import { Retry } from '../../core/kit/page/retry'
+import { Section } from '../../core/kit/page/section'
+import { TabPages } from '../../core/kit/page/tab_pages'
+import { showConfirm } from '../../platform/windows/dialogs'
+import type { NodeField, NodeParams, SoloAnswer } from '../workflow_record'
+import { NodeAction } from './node_action'
+import { controlOf, listOf, NodeFiles, NodePictures, plainValue, useNodeForm } from './node_form'
+import { Opinions } from './opinions'
+import { Timeline } from './timeline'
+
+/** Labels with their values; a long one has the whole width. */
+const Line: FunctionalComponent<{ label: string; wide?: boolean }> = ({ label, wide }, { slots }) => (
+  <div class={['border-b border-line py-3 last:border-0', !wide && 'flex gap-3']}>
+    <dt class="max-w-[45%] min-w-[5em] flex-none text-muted">{label}：</dt>
+    <dd class="min-w-0 flex-1 wrap-anywhere whitespace-pre-line">{slots.default?.()}</dd>
+  </div>
+)
+
+function ReadField({ field }: { field: NodeField }) {
+  const { nameDisp, value } = field
+  const control = controlOf(field)
+  const Shown = listOf(value).length ? { files: NodeFiles, pictures: NodePictures }[control as string] : undefined
+  return (
+    <Line label={nameDisp} wide={!!Shown || control === 'area'}>
+      {Shown ? <Shown value={value} /> : orNone(plainValue(value))}
+    </Line>
+  )
+}
+
+/** What stands on the screen once the node has somebody to handle it. */
+const NodePages = defineComponent(() => {
+  const vek = useVek()
+  const { workflowId = '', flowTitle } = vek.params<NodeParams>()
+  const node = useNodeForm(vek)
+
+  const about = () => {
+    const { value } = node.details
+    if (!value) return vek.window.idle && <Retry onTap={node.details.load} />
+    const read = listOf<NodeField>(value.extFieldList).filter(({ readOnly }) => readOnly)
+    const results = listOf<{ nameDisp: string; value?: string }>(value.resultList)
+    return (
+      <>
+        {read.length > 0 && (
+          <Section title="发起内容">
+            <dl>
+              {read.map(field => (
+                <ReadField key={field.name} field={field} />
+              ))}
+            </dl>
+          </Section>
+        )}
+        {results.length > 0 && (
+          <Section title="处理动作">
+            <dl>
+              {results.map(({ nameDisp, value }, at) => (
+                <Line key={at} label={nameDisp}>
+                  {value || '暂无处理说明'}
+                </Line>
+              ))}
+            </dl>
+          </Section>
+        )}
+        {listOf(value.executableActionList).length > 0 && (
+          <Section title="当前处理动作">
+            <div class="-mx-4">
+              <NodeAction node={node} />
+            </div>
+          </Section>
+        )}
+      </>
+    )
+  }
+  return () => (
+    <TabPages
+      still={node.form?.isEmpty}
+      pages={[
+        { title: '详情', content: () => [about(), <Opinions workflowId={workflowId} />] },
+        { title: '流程', content: () => <Timeline workflowId={workflowId} flowTitle={flowTitle} /> },
+      ]}
+    />
+  )
+})
+
+/** Handles a node of an instance that is under way. A node without anybody to handle it asks for that person first. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const { workflowNodeId, flowTitle } = vek.params<NodeParams>()
+
+  async function askForExecutor(open?: string): Promise<void> {
+    const agreed = await showConfirm('您未选择执行人，是否去选择执行人？', '提示', '是', '否')
+    if (vek.gone()) return
+    if (agreed) vek.open('alone', { workflowNodeId: open })
+    else vek.closeMe()
+  }
+  const check = useRecord<SoloAnswer>(vek, 'workflow/verifySolo', { workflowNodeId }, answer => {
+    if (answer.solo) askForExecutor(answer.workflowNodeId)
+  })
+  vek.window.offer({
+    /** 2: nobody was chosen to handle the node. */
+    refresh(outcome?: number) {
+      if (outcome === 2) leaveRefreshed(vek)
+      else vek.window.reload()
+    },
+  })
+
+  return () => (
+    <Page title={flowTitle} fixed missing={!check.value}>
+      {check.value && !check.value.solo && <NodePages />}
+    </Page>
+  )
+})

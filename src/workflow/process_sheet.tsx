@@ -1,0 +1,36 @@
+import { defineComponent } from 'vue'
+import { same } from '../core/client/records'
+import { useVek } from '../core/client/vek'
+import { leaveRefreshed } from '../core/kit/page/leave_to_opener'
+import { OutsidePage } from '../core/kit/page/outside_page'
+import { settings } from '../settings'
+import type { LogParams, NodeParams, SheetParams, StartParams } from './workflow_record'
+
+/** The server's own page about a node. From here the node is filled in, and what has happened can be looked up. */
+export default defineComponent(() => {
+  const vek = useVek()
+  const { workflowNodeId = '', workflowId, title, state, isNew } = vek.params<SheetParams>()
+  const address = new URL(`../client/flow/mp/${encodeURIComponent(workflowNodeId)}`, settings.formPath)
+  address.searchParams.set('access_token', vek.currentToken()?.access_token ?? '')
+  address.hash = 'processSheet'
+
+  // Once the node has been handled, its sheet tells what was before.
+  vek.window.offer({ refresh: () => leaveRefreshed(vek) })
+
+  const fill = () =>
+    isNew
+      ? vek.open('launch', { workflowNodeId, title } satisfies StartParams)
+      : vek.open('detail', { workflowId, workflowNodeId, flowTitle: title, state: String(state) } satisfies NodeParams)
+  const showLog = () => vek.open('log', { workflowId, workflowNodeId, state, title } satisfies LogParams)
+
+  const button = (text: string, onTap: () => void) => (
+    <button type="button" class="h-12 px-2" onClick={onTap}>
+      {text}
+    </button>
+  )
+  const actions = () => [
+    (isNew || workflowId) && button(isNew || same(state, 0) ? '填写' : '详情', fill),
+    workflowId && button('记录', showLog),
+  ]
+  return () => <OutsidePage title={title ?? ''} address={address.href} v-slots={{ actions }} />
+})
