@@ -103,7 +103,7 @@ export function decide(process: Process, submission: Submission, granted: boolea
 }
 
 /** How many procedures lie behind the people that a newcomer signs in as. */
-const accounts: Record<string, number> = { 13800000001: allProcedures.length, 13800000002: 6 }
+const accounts: Record<string, number> = { 13800000001: allProcedures.length, 13800000002: 15, 13700000001: 6 }
 /** The stages by the type of a person. */
 const stageOfType: Record<number, number> = { 5: 0, 1: 1, 2: 2, 3: 3 }
 

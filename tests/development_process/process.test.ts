@@ -24,7 +24,7 @@ import {
 
 const folder = 'dy/manage/partyMemberDeveloper/'
 const officer = '13800000001'
-const activist = '13800000002'
+const activist = '13700000001'
 
 const processOf = (demo: Demo, phone: string) =>
   processes(demo.tenant).find(({ user }) => user === account(demo, phone))!
@@ -43,13 +43,13 @@ async function today(label: string): Promise<void> {
 
 test('an organiser leads an activist through every kind of procedure, and an approver on to the next stage', async () => {
   const demo = await openApp({ phone: officer })
-  const { _id } = account(demo, activist)
+  const { _id, name } = account(demo, activist)
   openScreen(`${folder}partyMemberProcessManage`)
   await tap('党员发展管理')
-  await enter('请输入', '刘晓梅')
+  await enter('请输入', name)
   await tap('搜索')
-  await tap(/^刘晓梅 \|/)
-  await see('性别:女')
+  await tap(new RegExp(`^${name} \\|`))
+  await see('入党积极分子')
 
   // What is missing keeps the submission back.
   await tap('提交：列为发展对象审批')
@@ -106,11 +106,11 @@ test('an organiser leads an activist through every kind of procedure, and an app
   pressBack()
 
   await tap('党员发展审批')
-  await enter('请输入', '刘晓梅')
+  await enter('请输入', name)
   await tap('搜索')
   await tap('待审核')
   await tap('审批')
-  await see('是否同意通过“刘晓梅”的审核')
+  await see(`是否同意通过“${name}”的审核`)
   await tap('通过')
   await see('操作成功！')
   await gone('审批')
