@@ -163,6 +163,7 @@ const pages: Record<string, CustomPage> = {
         ftype: 'btns9',
         attrObj: { ...sides, row: 3 },
         childObj: [
+          linkButton('入党历程', 'flow', 'red', '../manage/partyMemberDeveloper/partyMemberProcessManage.html'),
           linkButton('党员查询', 'search', 'blue', '../manage/partyMember/list.html'),
           linkButton(
             '批量接转',

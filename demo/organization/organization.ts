@@ -9,6 +9,7 @@ import type {
 } from '../../src/organization/organization_record'
 import type { TransferRecord } from '../../src/organization/transfer_history'
 import { type Call, collection, type Endpoints, filter, listed, page, Refusal, result } from '../answers'
+import { processes } from '../development/processes'
 import { placesOf } from '../mine/points'
 import { memberDetails } from '../tenant/member_details'
 import { daysAgo } from '../tenant/module_records'
@@ -145,11 +146,13 @@ export const organization: Endpoints = {
   'user/findUserList': ({ tenant }) => tenant.people.filter(({ pub }) => !pub).map(item),
   'user/queryUserList'(call) {
     const { tenant, fields } = call
-    needRole(call, 'adparty')
-    const { queryTitle = '', sartAge, endAge, bumenId } = fields
+    const { queryTitle = '', sartAge, endAge, bumenId, actCode } = fields
+    const isProcess = actCode === 'pmpManage'
+    needRole(call, isProcess ? 'pmpManage' : 'adparty')
+    const people = isProcess ? processes(tenant).map(({ user }) => user) : tenant.people
     const branch = tenant.branch(bumenId)
     const within = branch && new Set(subtree(tenant, branch).map(({ _id }) => _id))
-    const found = tenant.people.filter(
+    const found = people.filter(
       ({ name, phone, volk, age, bumenId, pub }) =>
         !pub &&
         [name, phone, volk].some(text => text.includes(queryTitle)) &&
@@ -157,7 +160,7 @@ export const organization: Endpoints = {
         (!endAge || age <= Number(endAge)) &&
         (!within || within.has(bumenId)),
     )
-    return page(filter(found, fields, ['queryTitle', 'sartAge', 'endAge', 'bumenId']), fields, item)
+    return page(filter(found, fields, ['queryTitle', 'sartAge', 'endAge', 'bumenId', 'actCode']), fields, item)
   },
   'user/queryBumenIds'({ tenant, fields }) {
     const young = tenant.people.filter(({ age, pub }) => !pub && age <= 40)

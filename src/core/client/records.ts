@@ -89,3 +89,10 @@ export function recordOf<T extends object>(answer: unknown): T | undefined {
   if (typeof found === 'object' && found !== null && !Array.isArray(found) && Object.keys(found).length)
     return found as T
 }
+
+/** Whether an answer says that there is no such record; one of the wrong shape says nothing. */
+export function saysNone(answer: unknown): boolean {
+  if (typeof answer !== 'object' || answer === null) return false
+  const { success, data } = answer as Partial<DataResult<unknown>>
+  return !data && success !== false && ('data' in answer || success === true)
+}

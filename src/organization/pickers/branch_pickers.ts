@@ -32,6 +32,8 @@ const revisedMeeting: BranchPicker = {
 
 const transfer: BranchPicker = { ...revisedMeeting, title: '目标支部', role: actCode => actCode }
 
+const development: BranchPicker = { ...transfer, title: '选择组织' }
+
 const branchMeetings: BranchPicker = {
   title: '选择部门',
   // The blank belongs to the name.
@@ -60,5 +62,6 @@ const statistics: BranchPicker = {
 }
 
 export const branchPickers = {
-  ...{ meeting, activity, revisedMeeting, transfer, branchMeetings, workPlans, queryCondition, statistics },
+  ...{ meeting, activity, revisedMeeting, transfer, development },
+  ...{ branchMeetings, workPlans, queryCondition, statistics },
 }

@@ -37,6 +37,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     text: ({ field, label, required, hint = '请输入文本', keeps, signed }) => (
       <Field
         v-model={draft[field]}
+        class="[&_input]:text-ellipsis"
         label={label}
         // A long label would be torn apart beside the text.
         labelAlign={label.length > 8 ? 'top' : undefined}

@@ -25,19 +25,20 @@ const underWay = new WeakMap<Picture[], Promise<boolean>>()
  * Uploads the new ones, and answers whether all are there; a failure has been told. Of one list a single upload is
  * under way at a time, so that nothing travels twice.
  */
-export function uploadPictures(vek: Vek, pictures: Picture[], isPublic = false): Promise<boolean> {
+export function uploadPictures(vek: Vek, pictures: Picture[], isPublic = false, uncut = false): Promise<boolean> {
   const before = underWay.get(pictures)
-  const turn = before ? before.then(() => uploadNew(vek, pictures, isPublic)) : uploadNew(vek, pictures, isPublic)
+  const upload = () => uploadNew(vek, pictures, isPublic, uncut)
+  const turn = before ? before.then(upload) : upload()
   underWay.set(pictures, turn)
   return turn
 }
 
-async function uploadNew(vek: Vek, pictures: Picture[], isPublic: boolean): Promise<boolean> {
+async function uploadNew(vek: Vek, pictures: Picture[], isPublic: boolean, uncut: boolean): Promise<boolean> {
   // What an earlier try has uploaded is there already.
   const waiting = pictures.filter(({ path, id }) => path && !id)
   if (!waiting.length) return true
   const paths = waiting.map(({ path }) => path!)
-  const style = waiting[0].film ? '' : 'square'
+  const style = uncut || waiting[0].film ? '' : 'square'
   const ids = await new Promise<string[] | null>(done =>
     vek.uploadFiles(paths, !isPublic, style, done, { ended: () => done(null) }),
   )

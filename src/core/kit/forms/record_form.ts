@@ -86,6 +86,8 @@ interface Kinds {
     addFirst?: boolean
     /** Those that are uploaded with the form go into the public storage. */
     isPublic?: true
+    /** They are kept as they are, and not cut to squares. */
+    uncut?: true
     /** The request names the new ones before those that were stored. */
     newFirst?: boolean
     /** A film may stand in place of the pictures; the request then carries it by this name. */
@@ -152,9 +154,13 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
     fields?: Fields
     method?: 'GET'
     optional?: boolean
+    /** The answer may say that there is no such record yet. */
+    mayLack?: true
     take: (record: Answer, draft: Draft) => Draft | false | undefined
   }[]
   actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
+  /** What a button does that leaves the form without saving. */
+  cancel?: (vek: Vek) => void
   /** Drawn in place of rows and buttons. */
   instead?: (draft: Draft) => unknown
   /** How faults and failures are told. */

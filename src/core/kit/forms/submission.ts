@@ -52,12 +52,13 @@ interface Finish {
 }
 
 /**
- * What a form does once it is saved: says so, has the screen that shows the record load anew, and leaves.
+ * What a form does once it is saved: says so, has the screen that shows the record load anew, and leaves. Without a
+ * text the record itself tells.
  */
 export const finish =
-  (text: string, { shownBy, runs = 'refresh', fires, long }: Finish = {}) =>
+  (text?: string, { shownBy, runs = 'refresh', fires, long }: Finish = {}) =>
   (vek: Vek): void => {
-    say(vek, text, long ? 'long' : 'toast')
+    if (text) say(vek, text, long ? 'long' : 'toast')
     const screen = shownBy ? shownBy.map(findWindow).find(window => window) : vek.window.opener
     if (fires) screen?.fire(fires)
     else screen?.run(runs)

@@ -1,7 +1,7 @@
 import { Button, CellGroup } from 'vant'
 import { reactive, shallowReactive } from 'vue'
 import { type Check, type Draft, firstFault } from '../../client/form_check'
-import { recordOf } from '../../client/records'
+import { recordOf, saysNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
@@ -29,10 +29,10 @@ export function useForm(vek: Vek, form: RecordForm) {
   const state = shallowReactive({ busy: false, awaited: loads.filter(({ optional }) => !optional).length })
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup()
 
-  for (const { endpoint, fields, method, optional, take } of loads) {
+  for (const { endpoint, fields, method, optional, mayLack, take } of loads) {
     const arrived = (answer: unknown) => {
       const record = recordOf(answer)
-      const found = record && take(record, draft)
+      const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
       if (!found) return
       Object.assign(draft, found)
       if (!optional) state.awaited--
@@ -81,8 +81,8 @@ export function useForm(vek: Vek, form: RecordForm) {
       state.busy = false
     }
     state.busy = true
-    const uploads = pictures.map(({ field, atOnce, isPublic = atOnce === 'public' }) =>
-      uploadPictures(vek, draft[field], isPublic),
+    const uploads = pictures.map(({ field, atOnce, isPublic = atOnce === 'public', uncut }) =>
+      uploadPictures(vek, draft[field], isPublic, uncut),
     )
     if ((await Promise.all(uploads)).includes(false)) return ended()
     const how = { bare, record, failed, voice, ended }
@@ -130,6 +130,11 @@ export function useForm(vek: Vek, form: RecordForm) {
       ...(inFoot.length > 0 && {
         foot: () => (
           <div class="flex gap-3">
+            {form.cancel && (
+              <Button block onClick={() => form.cancel?.(vek)}>
+                取消
+              </Button>
+            )}
             {inFoot.map((action, at) => (
               <Button
                 key={action.text}

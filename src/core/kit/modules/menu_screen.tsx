@@ -6,6 +6,7 @@ import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { type Tile, TileMenu } from '../display/tile_menu'
 import { Page } from '../page/page'
+import { useRecord } from '../page/record'
 import { type FunctionRecord, findModule } from './module_tiles'
 import { NoticeStrip } from './notice_strip'
 
@@ -20,6 +21,8 @@ export interface MenuEntry extends Tile {
   params?: Params
   /** Shows for those who hold the role. */
   role?: string
+  /** Shows for those to whom the answer of `rights` grants it by this name. */
+  right?: string
   /** Stands in place of icon and name in a group of pictures. */
   picture?: () => VNode
 }
@@ -40,6 +43,8 @@ export interface Menu {
   /** The module whose notices run along the top. */
   notices?: string
   groups: MenuGroup[]
+  /** An endpoint that says what its user may open. */
+  rights?: string
   /** Called once with the screen; what it answers is run by a tap on an entry without a page. */
   use?: (vek: Vek) => () => void
 }
@@ -102,11 +107,13 @@ const ModuleNotices = defineComponent((props: { actCode: string }) => {
 /** A screen of entries that lead to others, one for each menu of a table. The table can be read from it. */
 export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
   const MenuScreen = defineComponent((props: { menu: Name }) => {
-    const { title, lead, notices, groups, use } = menus[props.menu]
+    const { title, lead, notices, groups, rights, use } = menus[props.menu]
     const vek = useVek()
     const act = use?.(vek)
     const roles = groups.some(({ tiles }) => tiles.some(({ role }) => role)) ? useRoles(vek) : undefined
-    const offered = ({ role }: MenuEntry) => !role || roles?.holds(role)
+    const granted = rights ? useRecord<Record<string, unknown>>(vek, rights) : undefined
+    const offered = ({ role, right }: MenuEntry) =>
+      (!role || roles?.holds(role)) && (!right || granted?.value?.[right] === true)
 
     function tap({ page, id, params, actCode, fromModule }: MenuEntry): void {
       if (!page) return act?.()

@@ -4,7 +4,7 @@ import { Icon } from '../display/icon'
 
 /** A question inside a screen: the screen draws `<ConfirmPopup />` once, and asks with `initPoper`. */
 export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
-  const popup = shallowReactive({ show: false, title: '', content: '', action: () => {} })
+  const popup = shallowReactive({ show: false, title: '', content: '', action: () => {}, refuse: () => {} })
 
   const leave = () => {
     popup.show = false
@@ -14,6 +14,12 @@ export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
     if (!popup.show) return
     leave()
     popup.action()
+  }
+
+  const refuse = () => {
+    if (!popup.show) return
+    leave()
+    popup.refuse()
   }
 
   /** Takes a click handler for taps anywhere on the box. */
@@ -33,7 +39,7 @@ export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
       </header>
       <p class="px-4 py-6 text-center whitespace-pre-line">{popup.content}</p>
       <div class="flex gap-3 px-4 pb-4">
-        <Button class="flex-1" onClick={leave}>
+        <Button class="flex-1" onClick={refuse}>
           {no}
         </Button>
         <Button class="flex-1" type="primary" onClick={confirm}>
@@ -46,9 +52,9 @@ export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
   return {
     ConfirmPopup,
     leave,
-    /** Asks; the action runs once when the answer is yes. */
-    initPoper: (title: string, content: string, action: () => void) =>
-      void Object.assign(popup, { title, content, action, show: true }),
+    /** Asks; the action runs once when the answer is yes. A no may do something as well; leaving does nothing. */
+    initPoper: (title: string, content: string, action: () => void, refuse = () => {}) =>
+      void Object.assign(popup, { title, content, action, refuse, show: true }),
     /** Puts other words into the box. */
     changeTitle: (title: string, content: string) => void Object.assign(popup, { title, content }),
   }
