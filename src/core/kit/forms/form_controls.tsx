@@ -17,6 +17,9 @@ interface Heading {
   required?: boolean
 }
 
+/** A long label would be torn apart beside what it names. */
+export const labelPlace = (label: string) => (label.length > 8 ? 'top' : undefined)
+
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (
   <>
@@ -38,8 +41,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Field
         v-model={draft[field]}
         label={label}
-        // A long label would be torn apart beside the text.
-        labelAlign={label.length > 8 ? 'top' : undefined}
+        labelAlign={labelPlace(label)}
         required={required}
         placeholder={hint}
         formatter={keeps}
@@ -185,11 +187,11 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, picks, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, gallery, atOnce, camera, addFirst, film } = row
       return headed(
         row,
         <PictureField
-          {...{ picks, atOnce, camera, addFirst }}
+          {...{ picks, gallery, atOnce, camera, addFirst }}
           limit={typeof limit === 'function' ? limit(draft) : limit}
           pictures={draft[field]}
           films={!!film}
