@@ -158,3 +158,15 @@ test('the log stands alone when no node is named, and all of it is grey once the
   const marks = [...last.closest('ol')!.children].map(step => step.getAttribute('data-mark'))
   expect(new Set(marks)).toEqual(new Set(['stopped']))
 })
+
+test('the list of instances goes on below the screen, and leads from any of them to its log', async () => {
+  await openApp({ phone: starter })
+  openScreen(`${path}/list`, { pageId: '8001', pageTitle: '请假申请' })
+  const last = await see('林桂国的请假申请')
+  last.scrollIntoView()
+  await tap('事假半个月')
+  await onScreen(`${path}/webview`)
+  await tap('记录')
+  await tap('流程')
+  await see('流程已终止')
+})
