@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { useRecord } from '../../core/kit/page/record'
@@ -16,7 +17,7 @@ export default defineComponent(() => {
     workflowNodeId,
   })
   const choice = ({ _id, name, duty, bumenName }: ExecutorCandidate): PickerChoice => ({
-    ...{ id: String(_id), name, aside: duty, line: bumenName },
+    ...{ id: String(_id), name: textOf(name), aside: duty, line: bumenName },
   })
 
   function leave(outcome: keyof typeof outcomes): void {

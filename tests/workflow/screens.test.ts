@@ -1,0 +1,22 @@
+import { instances } from '../../demo/workflow/instances'
+import screens from '../../src/workflow/screens'
+import { testScreens } from '../every_screen'
+import { account } from '../phone'
+
+testScreens(screens, {
+  params({ tenant, ...demo }) {
+    const officer = account({ tenant, ...demo }, '13800000001')._id
+    const all = instances(tenant)
+    const own = all.find(
+      ({ state, visits }) => state === 0 && visits.at(-1)!.parts.some(part => part.userId === officer),
+    )!
+    const [{ _id: workflowNodeId }] = own.visits.at(-1)!.parts.filter(({ userId }) => userId === officer)
+    const { title, state, _id: workflowId } = own
+    const shared = all.find(({ visits }) => visits[1]?.parts.length === 3 && visits[2]?.chooserId === officer)!
+    return {
+      'dy/theme/proposal/': { workflowId, workflowNodeId, title, flowTitle: title, pageId: '8001', state },
+      'dy/theme/proposal/alone': { workflowNodeId: shared.visits[2].parts[0]._id },
+      'dy/theme/proposal/more': { workflowId: shared._id, nodeId: shared.visits[1]._id, worknodetitle: '部门会签' },
+    }
+  },
+})
