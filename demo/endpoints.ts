@@ -43,6 +43,7 @@ import { noticeEndpoints } from './notice/notice_endpoints'
 import { roomBooking } from './notice/rooms'
 import { timingNotices } from './notice/timed_notices'
 import { organization } from './organization/organization'
+import { organizationSystems } from './organization/systems'
 import { codes } from './phone/codes'
 import { control } from './phone/control_page'
 import { files } from './phone/files'
@@ -127,6 +128,7 @@ export const endpoints = endpointTable({
   roomBooking,
   // organization/
   organization,
+  organizationSystems,
   // phone/
   codes,
   control,

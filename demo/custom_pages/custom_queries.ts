@@ -1,21 +1,21 @@
-import type { Condition } from '../../src/core/kit/typed_fields/conditions'
-import type { ShownField, TypedRecord } from '../../src/core/kit/typed_fields/typed_value'
-import type { QueryDefinition } from '../../src/custom_pages/queries/data_queries'
-import { byId, type Call, collection, type Endpoints, page, Refusal, result } from '../answers'
+import { byId, type Call, collection, type Endpoints, Refusal, result } from '../answers'
 import { subtree } from '../organization/organization'
 import { attached } from '../pictures/sample_files'
 import { memberDetails } from '../tenant/member_details'
 import type { Branch, Person, Tenant } from '../tenant/tenant'
+import {
+  above,
+  answer,
+  choices,
+  definitionOf,
+  type FieldQuery,
+  type QueryField,
+  recordOf,
+  whether,
+  within,
+} from './field_queries'
 
 type Read = (person: Person, call: Call) => unknown
-
-/** What is known of a member. `raw` is what a search compares where that isn't what is shown. */
-interface Field extends ShownField {
-  /** The type of the field, by its code. */
-  fileType: number
-  shown: Read
-  raw: Read
-}
 
 const every = ({ _id }: Person, step: number) => Number(_id) % step === 0
 const skills = ['写作', '摄影', '主持', '急救', '编程', '书法']
@@ -30,9 +30,6 @@ const introducers = collection(tenant => {
   return new Map(ofBranch.flatMap(list => list.map(({ _id }, at) => [_id, list[(at + 1) % list.length]])))
 })
 const introducer = ({ _id }: Person, tenant: Tenant) => introducers(tenant).get(_id)
-
-const above = (tenant: Tenant, branch?: Branch): Branch[] =>
-  branch ? [branch, ...above(tenant, tenant.branch(branch.parentId))] : []
 
 const bio = (person: Person) => memberDetails(person).bio
 
@@ -78,23 +75,12 @@ const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read
   ['xueLi', '学历', ({ education }) => education],
 ]
 const fields = table.map(
-  ([fileName, fileDisplayName, shown, raw = shown], fileType): Field => ({
+  ([fileName, fileDisplayName, shown, raw = shown], fileType): QueryField<Person> => ({
     ...{ fileName, fileDisplayName, fileType, shown, raw },
   }),
 )
 
-const field = (wanted: string) => fields.find(({ fileName }) => fileName === wanted)!
-const choices = (...names: string[]) => names.map(name => ({ name, value: name }))
-const whether = [
-  { name: '有', value: 1 },
-  { name: '没有', value: 0 },
-]
-
-type Options = Condition['valueOptionList']
-/** For persons and organisations the list holds the branches to choose from, which the app only hands on. */
-const within = (...branchIds: string[]) => branchIds as unknown as Options
-
-const conditions: [kind: string, fileName: string, options?: Options][] = [
+const conditions: FieldQuery<Person>['conditions'] = [
   ['include', 'xingMing'],
   ['include', 'zuZhi', within('2001')],
   ['precise', 'xingBie', choices('男', '女')],
@@ -112,70 +98,24 @@ const conditions: [kind: string, fileName: string, options?: Options][] = [
   ['number', 'zhaoPian'],
 ]
 
-const queries: Record<string, QueryDefinition> = {
-  9001: {
-    conditionManageList: conditions.map(([fileConditionType, fileName, valueOptionList = []]) => ({
-      fileConditionType,
-      fileType: field(fileName).fileType,
-      conditionName: `${fileConditionType}:${fileName}`,
-      conditionDisplayName: field(fileName).fileDisplayName,
-      valueOptionList,
-    })),
-    appFieldManageList: ['xingMing', 'zuZhi', 'ruDangRiQi', 'pingFen'].map(name => described(field(name))),
-    appDetailsFieldManageList: fields.map(described),
-  },
-}
-
-function described({ fileName, fileDisplayName, fileType }: Field): ShownField {
-  return { fileName, fileDisplayName, fileType }
-}
-
-/** Whether a value lies within a range such as "30~40" or "2010-01-01 ~ ", open at the sides left empty. */
-function inRange(found: unknown, range: string): boolean {
-  const [from, to] = range.split('~').map(side => side.trim())
-  const isDate = String(found).includes('-')
-  const order = (value: unknown) => (isDate ? Date.parse(String(value)) : Number(value))
-  if (!from && !to) return true
-  return !!found && (!from || order(found) >= order(from)) && (!to || order(found) <= order(to))
-}
-
-const tests: Record<string, (found: unknown, wanted: string) => boolean> = {
-  precise: (found, wanted) => String(found) === wanted,
-  include: (found, wanted) => (Array.isArray(found) ? found.includes(wanted) : String(found ?? '').includes(wanted)),
-  number: (found, wanted) => Number(found) === Number(wanted),
-  exists: (found, wanted) => !!found === (wanted === '1'),
-  scope: inRange,
+const queries: Record<string, FieldQuery<Person>> = {
+  9001: { fields, conditions, listed: ['xingMing', 'zuZhi', 'ruDangRiQi', 'pingFen'] },
 }
 
 const members = ({ people }: Tenant) => people.filter(({ type }) => type === 4)
 
-function recordOf(person: Person, call: Call): TypedRecord {
-  const values = fields.map(({ fileName, shown }) => [fileName, shown(person, call)])
-  return { _id: person._id, title: person.name, ...Object.fromEntries(values) }
-}
-
-function definition({ fields }: Call): QueryDefinition {
+function queryOf({ fields }: Call): FieldQuery<Person> {
   const found = queries[fields.customQueryId]
   if (!found) throw new Refusal('没有找到这个查询，请联系管理员')
   return found
 }
 
 export const customQueries: Endpoints = {
-  'customQuery/getAPPShowFieldAndCondition': call => result(definition(call)),
-  'customQuery/customQueryData'(call) {
-    definition(call)
-    const asked = conditions.flatMap(([kind, fileName]) => {
-      const wanted = call.fields[`${kind}:${fileName}`]
-      return wanted ? [{ ...field(fileName), kind, wanted }] : []
-    })
-    const found = members(call.tenant).filter(person =>
-      asked.every(({ kind, wanted, raw }) => tests[kind](raw(person, call), wanted)),
-    )
-    return result(page(found, call.fields, person => recordOf(person, call)))
-  },
+  'customQuery/getAPPShowFieldAndCondition': call => result(definitionOf(queryOf(call))),
+  'customQuery/customQueryData': call => answer(queryOf(call), members(call.tenant), ({ name }) => name, call),
   'customQuery/customQueryDataById'(call) {
-    definition(call)
-    return result(recordOf(byId(members(call.tenant), call.fields.id, '没有找到这条记录'), call))
+    const person = byId(members(call.tenant), call.fields.id, '没有找到这条记录')
+    return result(recordOf(queryOf(call), person, person.name, call))
   },
   /** The tree of organisations within a scope; with people in it, only they can be chosen. */
   'zTreeData/getUserOrOrganizationTreeByUserScope'({ tenant, fields }) {

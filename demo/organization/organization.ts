@@ -69,7 +69,7 @@ const peopleBelow = ({ tenant, fields }: Call) => {
 }
 
 /** A person as lists and pickers show one. */
-function item(person: Person): PersonItem {
+export function item(person: Person): PersonItem {
   const { _id, name, avatar, bumenName, postName, type, gender, upperCaseSpell, partyBumenName } = person
   const { organizationName, youthOrganizationName, laborRepresentative } = person
   const organizations = { partyBumenName, organizationName, youthOrganizationName }

@@ -21,14 +21,16 @@ p{margin:0;white-space:pre-wrap}
 dl{margin:0}
 dl div{padding:9px 0;border-top:1px solid #eceef1}
 dl div:first-child{border-top:0}
+dl div:last-child{padding-bottom:0}
 dt{color:#6b7079;font-size:14px}
 dd{margin:0;white-space:pre-wrap}
-dd img{width:88px;height:88px;object-fit:cover;border-radius:8px;margin:6px 8px 0 0}
+dd img{vertical-align:top;width:88px;height:88px;object-fit:cover;border-radius:8px;margin:6px 8px 0 0}
 dd a{display:block;padding:9px 0;color:#1c62b9}
 ol{list-style:none;margin:0;padding:0}
 li{position:relative;padding:0 0 18px 24px;border-left:2px solid #e3e5e9;margin-left:6px}
 li:last-child{border-color:transparent;padding-bottom:0}
 li:before{content:"";box-sizing:border-box;position:absolute;left:-10px;top:4px;width:18px;height:18px;border-radius:50%;background:#1b7a3d;border:3px solid #fff}
+li:first-child:before{box-shadow:0 -6px #fff}
 li.open:before{background:#ce0000}
 .part{margin-top:8px;padding:10px 12px;border-radius:8px;background:#f7f8fa}
 .part dl div{border:0;padding:4px 0 0}`

@@ -38,7 +38,7 @@ export const ActionButtons = defineComponent(() => {
       .map(Number)
       .filter(code => nodeActions[code]?.button)
     return (
-      <>
+      <div class="grid gap-2 p-3">
         {node.form?.rows()}
         <Field
           v-model={state.explain}
@@ -47,16 +47,17 @@ export const ActionButtons = defineComponent(() => {
           autosize
           label={state.label}
           labelAlign="top"
+          placeholder="请输入"
           required={state.lacking}
         />
-        <div class="grid grid-cols-2 gap-3 p-4">
+        <div class="flex flex-wrap gap-3 *:flex-1 *:basis-2/5">
           {offered.map(code => (
             <Button key={code} type={code === 1 ? 'primary' : 'default'} onClick={() => act(code)}>
               {nodeActions[code].button}
             </Button>
           ))}
         </div>
-      </>
+      </div>
     )
   }
 })

@@ -171,7 +171,11 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     const made = readOnly
       ? lockedRow({ field: key, label }, field)
       : rows[controlOf(field)]({ field: key, label, required }, field)
-    return whole && plainValue(field.value) ? <div class="border border-line">{control(made)}</div> : control(made)
+    return whole && plainValue(field.value) ? (
+      <div class="overflow-hidden rounded-lg border border-line">{control(made)}</div>
+    ) : (
+      control(made)
+    )
   }
 
   const chosen: FieldControl[] = ['moment', 'pick', 'ticks']

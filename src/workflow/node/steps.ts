@@ -45,8 +45,7 @@ export function logStep(entry: WorkflowLogEntry, { last, stopped, urge }: LogSta
     rows: [
       ...(waiting ? [] : handler(entry)),
       ['处理动作', actionWord(entry.executableAction, 'logged')],
-      // Whoever did not explain it has nothing said for them.
-      ['处理说明', entry.detail || ' '],
+      ...(entry.detail ? [['处理说明', entry.detail] as const] : []),
     ],
     action: entry.pressSbToDo ? { label: '催办', onTap: urge } : undefined,
   }

@@ -33,7 +33,7 @@ function StepRow({ step }: { step: Step }) {
       data-mark={mark}
     >
       <span class={['absolute top-1 left-0 size-3 rounded-full border-2', dot]} />
-      <header class="flex items-start justify-between gap-3 pb-1">
+      <header class="flex items-baseline justify-between gap-3 pb-1">
         <h3 class="leading-snug font-medium wrap-anywhere">{textOf(title)}</h3>
         {action && (
           <button
