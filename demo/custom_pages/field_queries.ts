@@ -43,13 +43,19 @@ function described<T>({ fileName, fileDisplayName, fileType }: QueryField<T>): S
   return { fileName, fileDisplayName, fileType }
 }
 
+/** A field as a condition calls it: files and pictures are searched by how many there are. */
+function conditionLabel<T>(kind: ConditionKind, { fileDisplayName, fileType }: QueryField<T>): string {
+  const counts = kind === 'number' || (kind === 'scope' && [9, 10].includes(fileType))
+  return counts ? `${fileDisplayName}数量` : fileDisplayName
+}
+
 export function definitionOf<T>(query: FieldQuery<T>): QueryDefinition {
   return {
     conditionManageList: query.conditions.map(([fileConditionType, fileName, valueOptionList = []]) => ({
       fileConditionType,
       fileType: fieldOf(query, fileName).fileType,
       conditionName: `${fileConditionType}:${fileName}`,
-      conditionDisplayName: fieldOf(query, fileName).fileDisplayName,
+      conditionDisplayName: conditionLabel(fileConditionType, fieldOf(query, fileName)),
       valueOptionList,
     })),
     appFieldManageList: query.listed.map(name => described(fieldOf(query, name))),

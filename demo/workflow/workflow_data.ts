@@ -27,7 +27,6 @@ interface Reading {
 }
 
 const list = (value: unknown) => (Array.isArray(value) ? value : [])
-const number = (value: unknown) => (value === undefined || value === '' ? undefined : Number(value))
 const words = (names: string[]) => (value: unknown) => names[Number(value)]
 
 const personOf = (value: unknown, { tenant }: Call): Person | undefined =>
@@ -37,12 +36,8 @@ const branchOf = (value: unknown, { tenant }: Call) =>
 
 /** How a filled field is read, by its type; the others show what they hold. */
 const readings: Record<number, Reading> = {
-  1: { shown: number },
-  2: { shown: number },
-  3: { shown: number },
   6: { shown: value => list(value).join('、'), raw: list },
   7: { shown: value => value && `<p>${escaped(String(value)).replaceAll('\n', '<br>')}</p>`, raw: value => value },
-  8: { shown: number },
   9: {
     shown: (value, { origin }) => list(value).map(({ path, name }) => ({ name, url: `${origin}files/${path}` })),
     raw: list,

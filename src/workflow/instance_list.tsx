@@ -62,7 +62,7 @@ export default defineComponent(() => {
   }
 
   return () => (
-    <Page title={named('pageTitle') || '工作流'} fixed ground>
+    <Page title={named('pageTitle') || '工作流'} ground>
       <PagedList pages={instances} row={row} />
       <FloatButtons buttons={[{ label: '发布', onTap: start }]} />
     </Page>

@@ -16,6 +16,10 @@ export default defineComponent(() => {
 
   // Once the node has been handled, its sheet tells what was before.
   vek.window.offer({ refresh: () => leaveRefreshed(vek) })
+  vek.window.on('nodeChanged', () => {
+    vek.window.opener?.run('refresh')
+    vek.window.reload()
+  })
 
   const fill = () =>
     isNew

@@ -221,3 +221,32 @@ test('without a definition there is nothing to search; it and a failed search ca
   await tap('重新加载')
   await see(demo.tenant.people.find(({ type }) => type === 4)!.name)
 })
+
+test('the instances of a workflow are found and shown by its own endpoints, a nought as a value', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const fields = [
+    { fileName: 'amount', fileDisplayName: '数量' },
+    { fileName: 'purpose', fileDisplayName: '用途' },
+    { fileName: 'other', fileDisplayName: '其他' },
+  ]
+  const details = fields.map((field, at) => ({ ...field, fileType: [1, 7, 0][at] }))
+  const definition = { conditionManageList: null, appFieldManageList: fields, appDetailsFieldManageList: details }
+  const record = { _id: '7', title: '采购书架', amount: 0, purpose: '<b>放书</b>' }
+  answering(demo, 'workflow/getAppShowFieldAndCondition', { success: true, data: definition })
+  answering(demo, 'workflow/getWorkflowData', { success: true, data: { data: [record], page: 1, pages: 1 } })
+  answering(demo, 'workflow/getWorkflowDataById', { success: true, data: record })
+  const asked = watchRequests(demo)
+  createWindow('/dy/theme/workflowdata/workflowdata', { params: { pageId: '8002', pageTitle: '采购数据' } }).show()
+  const values = () => [...document.querySelectorAll('section:not([inert]) dd')].map(({ textContent }) => textContent)
+  await see('采购书架')
+  expect(values()).toEqual(['0', '放书', '暂无'])
+  await tap('采购书架')
+  await onScreen('dy/theme/workflowdata/datadetail')
+  await until(() => expect(document.querySelector('section:not([inert]) dd b')).toBeTruthy())
+  expect(values()).toEqual(['0', '放书', '暂无'])
+  expect(asked).toEqual([
+    ['workflow/getAppShowFieldAndCondition', { workflowDefId: '8002' }],
+    ['workflow/getWorkflowData', { page: '1', defId: '8002' }],
+    ['workflow/getWorkflowDataById', { workflowId: '7' }],
+  ])
+})

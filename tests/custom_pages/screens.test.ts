@@ -1,4 +1,5 @@
 import { honours } from '../../demo/custom_pages/honours'
+import { instances } from '../../demo/workflow/instances'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import screens from '../../src/custom_pages/screens'
 import { testScreens } from '../every_screen'
@@ -15,6 +16,8 @@ testScreens(screens, {
       'dy/theme/honour/sectiondetail': { activityid: honour('hongQiZhiBu')?._id },
       'dy/theme/search/searchlist': { pageId: '9001', pageTitle: '人员查询' },
       'dy/theme/search/datadetail': { ids: '30001', customQueryId: '9001', tTitle: '陈建国' },
+      'dy/theme/workflowdata/workflowdata': { pageId: '8002', pageTitle: '采购数据' },
+      'dy/theme/workflowdata/datadetail': { ids: instances(demo.tenant)[0]._id, tTitle: '采购' },
       'dy/theme/preview': '?pageid=6001',
       'dy/theme/openurl': { pageHref: 'http://localhost:1/', pagename: '链接' },
       'dy/theme/subscribe/branchlist': { ids: moduleOf(demo, 'dingYueHao')._id },

@@ -103,6 +103,13 @@ test('every people picker asks for its part of the tree and hands back the choic
       meeting,
     ],
     [room, {}, 'app/conference/tenant/queryBUbyId', { forbumenId: '0' }, { selectArr: [pair] }],
+    [
+      'dy/theme/proposal/joinpeople',
+      { branchid: '0' },
+      'zTreeData/queryAllBU',
+      { frameworkType: '0' },
+      { selectArr: [pair], joinpeople: '陈建国...等1人！' },
+    ],
   ]
   for (const [path, params, request, fields, detail] of screens) {
     const details = pick(path, params)

@@ -7,7 +7,7 @@ import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { Attachments } from '../../core/kit/display/attachments'
 import { Gallery } from '../../core/kit/display/gallery'
-import { formControls } from '../../core/kit/forms/form_controls'
+import { formControls, labelPlace } from '../../core/kit/forms/form_controls'
 import type { Picture } from '../../core/kit/forms/picture_field'
 import type { FieldRow, Row } from '../../core/kit/forms/record_form'
 import { useRecord } from '../../core/kit/page/record'
@@ -152,7 +152,15 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
       return listOf(field.value).length ? rows[control](shared, field) : { kind: 'own', ...shared, draw: none }
     const { label } = shared
     const draw = () => (
-      <Field modelValue={draft[shared.field]} label={label} type="textarea" rows={1} autosize disabled />
+      <Field
+        modelValue={draft[shared.field]}
+        label={label}
+        type="textarea"
+        rows={1}
+        autosize
+        labelAlign={labelPlace(label)}
+        disabled
+      />
     )
     return { kind: 'own', draw }
   }

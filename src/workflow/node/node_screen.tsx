@@ -1,6 +1,7 @@
 import { defineComponent, type FunctionalComponent } from 'vue'
 import { orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import { labelPlace } from '../../core/kit/forms/form_controls'
 import { leaveRefreshed } from '../../core/kit/page/leave_to_opener'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
@@ -16,8 +17,8 @@ import { Timeline } from './timeline'
 
 /** Labels with their values; a long one has the whole width. */
 const Line: FunctionalComponent<{ label: string; wide?: boolean }> = ({ label, wide }, { slots }) => (
-  <div class={['border-b border-line py-3 last:border-0', !wide && 'flex gap-3']}>
-    <dt class="max-w-[45%] min-w-[5em] flex-none text-muted">{label}：</dt>
+  <div class={['border-b border-line py-3 last:border-0', !wide && !labelPlace(label) && 'flex gap-3']}>
+    <dt class="min-w-[6.5em] flex-none text-muted">{label}：</dt>
     <dd class="min-w-0 flex-1 wrap-anywhere whitespace-pre-line">{slots.default?.()}</dd>
   </div>
 )
@@ -104,8 +105,9 @@ export default defineComponent(() => {
   vek.window.offer({
     /** 2: nobody was chosen to handle the node. */
     refresh(outcome?: number) {
-      if (outcome === 2) leaveRefreshed(vek)
-      else vek.window.reload()
+      if (outcome === 2) return leaveRefreshed(vek)
+      vek.window.opener?.fire('nodeChanged')
+      vek.window.reload()
     },
   })
 

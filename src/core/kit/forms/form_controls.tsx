@@ -17,6 +17,9 @@ interface Heading {
   required?: boolean
 }
 
+/** A long label would be torn apart beside what it names. */
+export const labelPlace = (label: string) => (label.length > 8 ? 'top' : undefined)
+
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (
   <>
@@ -39,8 +42,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         v-model={draft[field]}
         class="[&_input]:text-ellipsis"
         label={label}
-        // A long label would be torn apart beside the text.
-        labelAlign={label.length > 8 ? 'top' : undefined}
+        labelAlign={labelPlace(label)}
         required={required}
         placeholder={hint}
         formatter={keeps}
