@@ -19,6 +19,4 @@ export const screensToCome = [
   'gaiban/manage/partyMemberDeveloper/joinApplyer',
   'gaiban/manage/partyMemberDeveloper/myjoinExperise',
   'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping',
-  'gaiban/manage/workPlan/finishWait',
-  'gaiban/manage/workPlan/workPlanList',
 ]

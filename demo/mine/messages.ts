@@ -7,6 +7,7 @@ import { noticesOf } from '../notice/notices'
 import { sentPushes } from '../phone/phones'
 import { daysAgo, lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
+import { planReminders } from '../workflow/work_plans'
 
 type Message = Omit<SystemMessage, 'compType'>
 
@@ -26,8 +27,6 @@ const others = lines(`
 1200|1|发展党员提示|您支部有一名入党积极分子培养考察满一年，请及时召开支委会研究，并将会议记录归入个人档案。
 1201|1|入党申请人待处理|有新的入党申请人等待处理。
 1202|1|入党进程更新|您的入党进程有了新的进展。
-1220|1|工作计划提醒|您有一项工作计划将在三天后到期。
-1221|1|支部工作计划提醒|本支部第四季度工作计划还有两项未完成，请支部书记督促落实。
 1230|1|事务办理|您预约的事务有新的处理结果。
 1600|1|任务提醒|您有一项新任务待处理。
 1101|1|工作通知|请在手机端查看本周工作安排。`)
@@ -57,6 +56,7 @@ function derived(tenant: Tenant, user: Person): Message[] {
       .map(({ _id, title, start }, at) =>
         message(850, _id, daysAgo(at, 'YYYY-MM-DD 09:15'), '会议提醒', `${start} ${title}`),
       ),
+    ...planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` })),
     ...others.map(([type, typeId, title, content], at) =>
       message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
     ),

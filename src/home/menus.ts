@@ -63,6 +63,7 @@ const applications: MenuEntry[] = [
   { label: '文件学习', icon: 'file', page: '../funmodule/studys/datum.html' },
   { label: '会议室预约', icon: 'building', page: '../manage/room/applyRoom.html' },
   { label: '工作计划', icon: 'calendar', page: '../manage/workPlan/workPlanList.html' },
+  { label: '工作记录', icon: 'work', page: '../manage/publicSecurity/workJi.html' },
   { label: '投票管理', icon: 'poll', page: '../manage/questionnaireSurvey/vote.html', id: 'vote.html' },
   {
     label: '问卷调查',

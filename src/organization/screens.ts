@@ -22,6 +22,7 @@ export default {
   'dy/manage/organizationTranser/generalBranch': screen(branchTree, { picker: 'transfer' }),
   'gaiban/funmodule/conferActivities/meeting/generalBranch': screen(branchTree, { picker: 'revisedMeeting' }),
   'gaiban/funmodule/conferActivities/bumenmeeting/generalBranch': screen(branchTree, { picker: 'branchMeetings' }),
+  'gaiban/manage/workPlan/generalBranch': screen(branchTree, { picker: 'workPlans' }),
   'dy/theme/search/generalBranch': screen(branchTree, { picker: 'queryCondition' }),
   'dy/theme/workflowdata/generalBranch': screen(branchTree, { picker: 'queryCondition' }),
   'dy/manage/partyMember/generalBranch': screen(() => import('./pickers/branch_outline')),

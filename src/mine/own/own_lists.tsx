@@ -1,22 +1,8 @@
-import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
-import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
-import { PagedList } from '../../core/kit/lists/paged_list'
-import { usePages } from '../../core/kit/lists/pages'
-import { Page } from '../../core/kit/page/page'
+import { listScreen } from '../../core/kit/lists/list_screen'
 import type { ReceivedLike, Reward } from './own_record'
 import { ReceivedCard } from './received_card'
-
-interface OwnList<T> {
-  title: string
-  endpoint: string
-  row: (record: T) => unknown
-  /** Pulled down, it is empty until the first page has come; and whoever waits is told. */
-  clears?: true
-}
-
-const list = <T,>(made: OwnList<T>) => made as unknown as OwnList<object>
 
 function like({ userName, createTime, ...root }: ReceivedLike) {
   return (
@@ -44,20 +30,8 @@ function reward({ status, name, toname, fromtRecordTime }: Reward) {
   )
 }
 
-const lists = {
-  likes: list({ title: '收到的赞', endpoint: 'zan/queryByRootId', row: like }),
-  rewards: list({ title: '我的奖惩', endpoint: 'outcome/query', row: reward, clears: true }),
-}
-
 /** What the member has got: likes from others, rewards and punishments from the organisation. */
-export default defineComponent((props: { list: keyof typeof lists }) => {
-  const vek = useVek()
-  const { title, endpoint, row, clears }: OwnList<object> = lists[props.list]
-  const pages = usePages<object>(vek, endpoint, undefined, clears ? { nowait: false } : { noload: true })
-  if (clears) pages.refresh = pages.restart
-  return () => (
-    <Page title={title}>
-      <PagedList pages={pages} row={row} />
-    </Page>
-  )
+export default listScreen({
+  likes: () => ({ title: '收到的赞', endpoint: 'zan/queryByRootId', row: like, quiet: true }),
+  rewards: () => ({ title: '我的奖惩', endpoint: 'outcome/query', row: reward, clears: true }),
 })

@@ -39,6 +39,9 @@ const branchMeetings: BranchPicker = {
   leadsTo: 'meetlist',
 }
 
+/** Whose work plans are to be looked at. */
+const workPlans: BranchPicker = { ...branchMeetings, request: 'notice/queryRoleBumenByCode', leadsTo: 'worklist' }
+
 /** Whom or which organisation a query looks for, out of those that its condition allows. */
 const queryCondition: BranchPicker = {
   title: '选择支部',
@@ -56,4 +59,6 @@ const statistics: BranchPicker = {
   role: () => 'organizationLifeStatistics',
 }
 
-export const branchPickers = { meeting, activity, revisedMeeting, transfer, branchMeetings, queryCondition, statistics }
+export const branchPickers = {
+  ...{ meeting, activity, revisedMeeting, transfer, branchMeetings, workPlans, queryCondition, statistics },
+}

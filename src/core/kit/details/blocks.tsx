@@ -8,6 +8,7 @@ import { Dated } from '../display/dated'
 import { Gallery } from '../display/gallery'
 import { Icon } from '../display/icon'
 import { PersonRow } from '../display/person_row'
+import { RecordCard } from '../display/record_card'
 import { RichText } from '../display/rich_text'
 import { Badge } from '../display/state_badge'
 import { InnerList } from '../lists/inner_list'
@@ -102,12 +103,23 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
   if ('counts' in block)
     return (
       <span class="flex flex-wrap gap-x-4 gap-y-2">
-        {block.counts.map(([label, people = 0]) => (
+        {block.counts.map(([label, count = 0]) => (
           <span key={label} class="text-muted">
-            {label} <b class="text-lg font-medium text-ink">{people}</b>人
+            {label} <b class="text-lg font-medium text-ink">{count}</b>
+            {block.unit ?? '人'}
           </span>
         ))}
       </span>
+    )
+  if ('cards' in block)
+    return (
+      !!block.cards?.length && (
+        <InnerList
+          class="-mb-3"
+          items={block.cards}
+          row={(card, at) => <RecordCard key={at} class="mx-0! mt-0! mb-3 w-full! bg-ground!" {...card} />}
+        />
+      )
     )
   if ('people' in block) return block.people?.length ? <People {...block} /> : null
   if ('labels' in block)
@@ -127,7 +139,7 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
     )
   return block.lines?.length
     ? block.lines.map(line => (
-        <p key={line}>
+        <p key={line} class="whitespace-pre-line wrap-anywhere">
           <Dated text={line} />
         </p>
       ))

@@ -2,6 +2,7 @@ import type { DownloadRegistry, RemoteFile } from '../../client/download_store'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import type { IconName } from '../display/icon'
+import type { Card } from '../display/record_card'
 import type { StateLook } from '../display/state_badge'
 import type { SignInName } from '../tickets/sign_in_kinds'
 
@@ -72,9 +73,11 @@ type Content =
   | { files: RemoteFile[]; registry?: DownloadRegistry }
   /** Files that only a computer opens. */
   | { names: string[] | null | undefined; hint: string }
-  | { counts: (readonly [label: string, people?: number])[] }
+  /** Of people, unless another unit is named. */
+  | { counts: (readonly [label: string, count?: number])[]; unit?: string }
   | { people: DetailPerson[] | null | undefined; screen?: string }
   | { lines: string[] | null | undefined }
+  | { cards: Card[] | null | undefined }
   /** Small figures side by side. */
   | { labels: string[] }
   /** What is told, below what it is. */

@@ -185,11 +185,11 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, picks, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, gallery, atOnce, camera, addFirst, film } = row
       return headed(
         row,
         <PictureField
-          {...{ picks, atOnce, camera, addFirst }}
+          {...{ picks, gallery, atOnce, camera, addFirst }}
           limit={typeof limit === 'function' ? limit(draft) : limit}
           pictures={draft[field]}
           films={!!film}

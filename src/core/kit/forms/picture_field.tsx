@@ -59,6 +59,8 @@ export const PictureField = defineComponent({
     limit: { type: Number, default: 9 },
     /** So many can be picked at once whatever room there is; those without room are left out. */
     picks: Number,
+    /** They come from the gallery alone. */
+    gallery: Boolean,
     /** They come from the gallery, and travel now; one that did not arrive goes with the form. */
     atOnce: String as PropType<'private' | 'public'>,
     /** With `atOnce`: they may also come from the camera, and one that does not arrive never shows. */
@@ -71,7 +73,7 @@ export const PictureField = defineComponent({
   setup(props) {
     const vek = useVek()
     const hasFilm = () => !!props.pictures[0]?.film
-    const galleryOnly = !!props.atOnce && !props.camera
+    const galleryOnly = props.gallery || (!!props.atOnce && !props.camera)
     const addFirst = props.addFirst ?? galleryOnly
     const room = () => props.limit - props.pictures.length
 

@@ -74,6 +74,8 @@ interface Kinds {
     limit?: number | ((draft: Draft) => number)
     /** So many can be picked at once whatever room there is. */
     picks?: number
+    /** They come from the gallery alone, as they do with `atOnce`. */
+    gallery?: true
     /** They come from the gallery and are uploaded as soon as they are picked, into one of the two storages. */
     atOnce?: 'private' | 'public'
     /** With `atOnce`: they may also come from the camera, and show once they have arrived. */
@@ -122,6 +124,8 @@ export interface Action<F extends string = string> {
   /** `done` needs the saved record. */
   record?: boolean
   failed?: string
+  /** How a failure is told, where faults are told otherwise. */
+  voice?: Voice
   done: (vek: Vek, answer: Answer, draft: Draft) => void
 }
 

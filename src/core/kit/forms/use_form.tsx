@@ -67,7 +67,15 @@ export function useForm(vek: Vek, form: RecordForm) {
     })
     return Object.assign(Object.fromEntries(sent), ...ids)
   }
-  async function save({ save, fields = sent => sent, bare, record, failed, done }: Action): Promise<void> {
+  async function save({
+    save,
+    fields = sent => sent,
+    bare,
+    record,
+    failed,
+    voice = form.voice,
+    done,
+  }: Action): Promise<void> {
     const ended = () => {
       state.busy = false
     }
@@ -76,7 +84,7 @@ export function useForm(vek: Vek, form: RecordForm) {
       uploadPictures(vek, draft[field], isPublic),
     )
     if ((await Promise.all(uploads)).includes(false)) return ended()
-    const how = { bare, record, failed, voice: form.voice, ended }
+    const how = { bare, record, failed, voice, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }
   function tap(action: Action): void {

@@ -1,0 +1,20 @@
+import { useVek } from '../../client/vek'
+import type { Act } from '../details/detail_kind'
+import type { LabelRow } from './label_rows'
+import { LineCard } from './line_card'
+import { Badge, type StateLook } from './state_badge'
+
+/** What a card tells of a record, and where a tap on it leads. */
+export interface Card {
+  title?: string
+  badge?: StateLook
+  rows: LabelRow[]
+  open?: Act
+}
+
+export function RecordCard({ title, badge, rows, open }: Card) {
+  const vek = useVek()
+  const refresh = () => vek.window.run('refresh')
+  const aside = badge && <Badge look={badge} />
+  return <LineCard title={title} aside={aside} rows={rows} onTap={open && (() => open(vek, refresh))} />
+}
