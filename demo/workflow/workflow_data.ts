@@ -67,8 +67,11 @@ function queryField(name: string, label: string, fileType: number, value: Value)
   }
 }
 
-/** Labels on the phone's form say how codes are typed in, which data need not. */
-const label = ({ nameDisp }: FormField) => nameDisp.replace(/工号$|编号$|（1.*）$/, '')
+/** The phone's form takes people, branches and codes as numbers, and says so in its labels; here they stand in words. */
+function label({ nameDisp, dataType }: FormField): string {
+  const name = nameDisp.replace(/（1.*）$/, '')
+  return [11, 12].includes(Number(dataType)) ? name.replace(/工号$|编号$/, '') : name
+}
 
 /** What everyone fills in for himself where several handle a station is no one value of the instance. */
 const filledIn = ({ form, stations }: Definition) => [
