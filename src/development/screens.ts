@@ -2,6 +2,8 @@ import { type Screens, screen } from '../core/kit/screens'
 
 const materialForm = () => import('./materials/material_forms')
 const material = () => import('./materials/material_view')
+const materials = () => import('./materials/material_lists')
+const materialText = () => import('./materials/material_text')
 
 export default {
   'dy/manage/partyMemberDeveloper/bumenListByCode': screen(() => import('../organization/pickers/branch_tree'), {
@@ -31,4 +33,25 @@ export default {
   'gaiban/manage/partyMemberDeveloper/promotion/transferFormalShu': screen(materialForm, { form: 'text' }),
   'gaiban/manage/partyMemberDeveloper/promotion/thoughtRecordFJ': screen(material, { view: 'report' }),
   'gaiban/manage/partyMemberDeveloper/promotion/partyLessonRecord': screen(material, { view: 'training' }),
+  // Documents that have been written
+  'dy/manage/partyMemberDeveloper/multitermData': screen(materials, { list: 'several' }),
+  'dy/manage/partyMemberDeveloper/mymultiterData': screen(materials, { list: 'ownSeveral' }),
+  'dy/manage/partyMemberDeveloper/talkRecod': screen(materials, { list: 'talks' }),
+  'dy/manage/partyMemberDeveloper/togetherDevelopRecord': screen(materials, { list: 'trainings' }),
+  'dy/manage/partyMemberDeveloper/thoughtReport': screen(materials, { list: 'reports' }),
+  'dy/manage/partyMemberDeveloper/branchYIjlist': screen(materialText, { signed: true }),
+  'dy/manage/partyMemberDeveloper/transferFormalShulist': screen(materialText),
+  'dy/manage/partyMemberDeveloper/joinPart_yzsList': screen(materialText),
+  'gaiban/manage/partyMemberDeveloper/multitermData': screen(materials, { list: 'several' }),
+  'gaiban/manage/partyMemberDeveloper/talkRecod': screen(materials, { list: 'talks' }),
+  'gaiban/manage/partyMemberDeveloper/togetherDevelopRecord': screen(materials, { list: 'trainings' }),
+  'gaiban/manage/partyMemberDeveloper/thoughtReport': screen(materials, { list: 'reports' }),
+  'gaiban/manage/partyMemberDeveloper/branchYIjlist': screen(materialText, { signed: true }),
+  'gaiban/manage/partyMemberDeveloper/transferFormalShulist': screen(materialText),
+  'gaiban/manage/partyMemberDeveloper/joinPart_yzsList': screen(materialText),
+  'gaiban/manage/partyMemberDeveloper/promotion/multitermData': screen(materials, { list: 'several' }),
+  'gaiban/manage/partyMemberDeveloper/promotion/talkRecod': screen(materials, { list: 'talks' }),
+  'gaiban/manage/partyMemberDeveloper/promotion/thoughtReport': screen(materials, { list: 'reports' }),
+  'gaiban/manage/partyMemberDeveloper/promotion/branchYIjlist': screen(materialText, { signed: true }),
+  'gaiban/manage/partyMemberDeveloper/promotion/transferFormalShulist': screen(materialText),
 } satisfies Screens

@@ -17,6 +17,7 @@ testScreens(screens, {
         [`${folder}uploadTalkRecord`, { stKey: 'f2h' }],
         [`${folder}uoloadPartyRecord`, { stKey: 'f2c' }],
         [`${folder}addThoughtReport`, { stKey: undefined, sx: 'bidea', type: 0 }],
+        [`${folder}thoughtReport`, { sx: 'aidea', type: 0 }],
         [`${folder}thoughtRecordFJ`, document('aidea')],
         [`${folder}partyLessonRecord`, document('f1c')],
       ]),
