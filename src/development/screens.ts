@@ -2,10 +2,18 @@ import { type Screens, screen } from '../core/kit/screens'
 
 const materialForm = () => import('./materials/material_forms')
 const material = () => import('./materials/material_view')
+
 const materials = () => import('./materials/material_lists')
 const materialText = () => import('./materials/material_text')
 
+const caseFile = () => import('./case_file/case_file')
+
 export default {
+  'dy/manage/partyMemberDeveloper/joinApperList': screen(caseFile),
+  'dy/manage/partyMemberDeveloper/shenPiList': screen(caseFile),
+  'gaiban/manage/partyMemberDeveloper/joinApperList': screen(caseFile),
+  'gaiban/manage/partyMemberDeveloper/shenPiList': screen(caseFile),
+  'gaiban/manage/partyMemberDeveloper/promotion/joinApperList': screen(caseFile, { fast: true }),
   'dy/manage/partyMemberDeveloper/bumenListByCode': screen(() => import('../organization/pickers/branch_tree'), {
     picker: 'development',
   }),
