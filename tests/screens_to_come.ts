@@ -8,7 +8,6 @@ export const screensToCome = [
   'dy/manage/membership/Party_pay_mange',
   'dy/manage/partyAssess/list',
   'dy/manage/partyMemberDeveloper/joinApplyer',
-  'dy/manage/partyMemberDeveloper/myjoinExperise',
   'dy/manage/partyMemberDeveloper/partyMemberManage',
   'dy/manage/partyPay/Party_pay',
   'gaiban/funmodule/organization/menu',
@@ -16,6 +15,5 @@ export const screensToCome = [
   'gaiban/manage/connectionTransfer/TransferPage',
   'gaiban/manage/partyAssess/list',
   'gaiban/manage/partyMemberDeveloper/joinApplyer',
-  'gaiban/manage/partyMemberDeveloper/myjoinExperise',
   'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping',
 ]

@@ -2,6 +2,16 @@ import { type Screens, screen } from '../core/kit/screens'
 
 const materialForm = () => import('./materials/material_forms')
 const material = () => import('./materials/material_view')
+const application = () => import('./application/application_form')
+const applicationCheck = () => import('./application/application_check')
+const baseInfo = () => import('./application/base_info')
+const progress = () => import('./progress/own_progress')
+const summary = () => import('./progress/stage_summary')
+const resumeEntries = () => import('./resume/resume_entries')
+const resumeEntry = () => import('./resume/resume_entry_form')
+const resumeText = () => import('./resume/resume_text')
+const resumePreview = () => import('./resume/resume_preview')
+const resume = () => import('./resume/resume_view')
 
 export default {
   'dy/manage/partyMemberDeveloper/bumenListByCode': screen(() => import('../organization/pickers/branch_tree'), {
@@ -31,4 +41,47 @@ export default {
   'gaiban/manage/partyMemberDeveloper/promotion/transferFormalShu': screen(materialForm, { form: 'text' }),
   'gaiban/manage/partyMemberDeveloper/promotion/thoughtRecordFJ': screen(material, { view: 'report' }),
   'gaiban/manage/partyMemberDeveloper/promotion/partyLessonRecord': screen(material, { view: 'training' }),
+  // Somebody's own way to membership
+  'dy/manage/partyMemberDeveloper/applyJoinParty': screen(application, { edition: 'classic' }),
+  'dy/manage/partyMemberDeveloper/InformationCheck': screen(applicationCheck),
+  'dy/manage/partyMemberDeveloper/baseInfo': screen(baseInfo),
+  'dy/manage/partyMemberDeveloper/myjoinExperise': screen(progress, { lessons: 'mymultiterData' }),
+  'dy/manage/partyMemberDeveloper/joinPartyexperice': screen(summary, { stage: 5 }),
+  'dy/manage/partyMemberDeveloper/myjoinProgress': screen(summary, { stage: 1 }),
+  'dy/manage/partyMemberDeveloper/myjoinProgress2': screen(summary, { stage: 2 }),
+  'dy/manage/partyMemberDeveloper/myjoinProgress3': screen(summary, { stage: 3 }),
+  'dy/manage/partyMemberDeveloper/expericeList': screen(resumeEntries, { part: 'experiences' }),
+  'dy/manage/partyMemberDeveloper/addpersonDetailR': screen(resumeEntry, { form: 'experience' }),
+  'dy/manage/partyMemberDeveloper/personResumeAdd_edit': screen(resumeEntries, { part: 'experiences', edits: true }),
+  'dy/manage/partyMemberDeveloper/personResumeAdd': screen(resumeEntries, { part: 'memberships' }),
+  'dy/manage/partyMemberDeveloper/addFamilyMemmber': screen(resumeEntry, { form: 'member' }),
+  'dy/manage/partyMemberDeveloper/personResumeEdit_family': screen(resumeEntries, { part: 'memberships', edits: true }),
+  'dy/manage/partyMemberDeveloper/personResume': screen(resumeText),
+  'dy/manage/partyMemberDeveloper/personResumeList': screen(resumePreview),
+  'dy/manage/partyMemberDeveloper/personResumeList_Last': screen(resume),
+  'dy/manage/partyMemberDeveloper/resumeList': screen(resume),
+  'gaiban/manage/partyMemberDeveloper/applyJoinParty': screen(application, { edition: 'revised' }),
+  'gaiban/manage/partyMemberDeveloper/InformationCheck': screen(applicationCheck),
+  'gaiban/manage/partyMemberDeveloper/baseInfo': screen(baseInfo),
+  'gaiban/manage/partyMemberDeveloper/myjoinExperise': screen(progress, { lessons: 'multitermData' }),
+  'gaiban/manage/partyMemberDeveloper/joinPartyexperice': screen(summary, { stage: 5 }),
+  'gaiban/manage/partyMemberDeveloper/myjoinProgress': screen(summary, { stage: 1 }),
+  'gaiban/manage/partyMemberDeveloper/myjoinProgress2': screen(summary, { stage: 2 }),
+  'gaiban/manage/partyMemberDeveloper/myjoinProgress3': screen(summary, { stage: 3 }),
+  'gaiban/manage/partyMemberDeveloper/expericeList': screen(resumeEntries, { part: 'experiences' }),
+  'gaiban/manage/partyMemberDeveloper/addpersonDetailR': screen(resumeEntry, { form: 'experience' }),
+  'gaiban/manage/partyMemberDeveloper/personResumeAdd_edit': screen(resumeEntries, {
+    part: 'experiences',
+    edits: true,
+  }),
+  'gaiban/manage/partyMemberDeveloper/personResumeAdd': screen(resumeEntries, { part: 'memberships' }),
+  'gaiban/manage/partyMemberDeveloper/addFamilyMemmber': screen(resumeEntry, { form: 'member' }),
+  'gaiban/manage/partyMemberDeveloper/personResumeEdit_family': screen(resumeEntries, {
+    part: 'memberships',
+    edits: true,
+  }),
+  'gaiban/manage/partyMemberDeveloper/personResume': screen(resumeText),
+  'gaiban/manage/partyMemberDeveloper/personResumeList': screen(resumePreview),
+  'gaiban/manage/partyMemberDeveloper/personResumeList_Last': screen(resume),
+  'gaiban/manage/partyMemberDeveloper/resumeList': screen(resume),
 } satisfies Screens
