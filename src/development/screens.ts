@@ -1,5 +1,11 @@
 import { type Screens, screen } from '../core/kit/screens'
 
+const menu = () => import('./lists/development_menus')
+const people = () => import('./lists/stage_lists')
+const approvalLists = () => import('./lists/approval_lists')
+const counts = () => import('./lists/branch_counts')
+const newRecord = () => import('./lists/new_record')
+const branchChain = () => import('../organization/pickers/branch_chain')
 const materialForm = () => import('./materials/material_forms')
 const material = () => import('./materials/material_view')
 const application = () => import('./application/application_form')
@@ -14,9 +20,32 @@ const resumePreview = () => import('./resume/resume_preview')
 const resume = () => import('./resume/resume_view')
 
 export default {
+  'dy/manage/partyMemberDeveloper/partyMemberDeveloping': screen(menu, { menu: 'classic' }),
+  'dy/manage/partyMemberDeveloper/partyMemberManage': screen(menu, { menu: 'short' }),
+  'dy/manage/partyMemberDeveloper/developPartymanage': screen(menu, { menu: 'stages' }),
+  'dy/manage/partyMemberDeveloper/developMemberList': screen(menu, { menu: 'approvals' }),
+  'dy/manage/partyMemberDeveloper/joinApplyer': screen(people, { list: 'stage' }),
+  'dy/manage/partyMemberDeveloper/developSpTotal': screen(approvalLists),
+  'dy/manage/partyMemberDeveloper/partyManage': screen(() => import('./lists/administration')),
+  'dy/manage/partyMemberDeveloper/developCount': screen(counts, { counting: 'stages' }),
+  'dy/manage/partyMemberDeveloper/add': screen(newRecord, { form: 'new' }),
+  'gaiban/manage/partyMemberDeveloper/partyMemberDeveloping': screen(menu, { menu: 'revised' }),
+  'gaiban/manage/partyMemberDeveloper/developPartymanage': screen(menu, { menu: 'stages' }),
+  'gaiban/manage/partyMemberDeveloper/developMemberList': screen(menu, { menu: 'approvals' }),
+  'gaiban/manage/partyMemberDeveloper/joinApplyer': screen(people, { list: 'stage' }),
+  'gaiban/manage/partyMemberDeveloper/developSpTotal': screen(approvalLists),
+  'gaiban/manage/partyMemberDeveloper/developCount': screen(counts, { counting: 'stages' }),
+  'gaiban/manage/partyMemberDeveloper/add': screen(newRecord, { form: 'new' }),
+  'gaiban/manage/partyMemberDeveloper/promotion/developPartymanage': screen(menu, { menu: 'fastTrack' }),
+  'gaiban/manage/partyMemberDeveloper/promotion/joinApplyer': screen(people, { list: 'fastTrack' }),
+  'dy/manage/partyMemberDeveloper/bumenList': screen(branchChain, { chain: 'developmentLeaf' }),
+  'dy/manage/partyMemberDeveloper/bumenList1': screen(branchChain, { chain: 'development' }),
   'dy/manage/partyMemberDeveloper/bumenListByCode': screen(() => import('../organization/pickers/branch_tree'), {
     picker: 'development',
   }),
+  'gaiban/manage/partyMemberDeveloper/bumenList': screen(branchChain, { chain: 'developmentLeaf' }),
+  'gaiban/manage/partyMemberDeveloper/bumenList1': screen(branchChain, { chain: 'development' }),
+  'gaiban/manage/partyMemberDeveloper/bumenListByCode': screen(branchChain, { chain: 'developmentByRole' }),
   // Documents: those of the classic edition serve the configured process as well
   'dy/manage/partyMemberDeveloper/uploadBranchYIJI': screen(materialForm, { form: 'opinion' }),
   'dy/manage/partyMemberDeveloper/uploadTalkRecord': screen(materialForm, { form: 'talk' }),

@@ -42,10 +42,14 @@ export default defineComponent(() => {
     <Page title="信息修改" v-slots={{ foot }}>
       <p class="px-4 py-3 text-sm text-bad">注意：请进行信息核对，提交后将不能进行修改</p>
       <Section title="基本信息" note="请真实填写信息">
-        <LabelRows rows={applicantRows(applicant, [['出生日期', applicant.birthday]])} />
+        <div class="-mx-4">
+          <LabelRows rows={applicantRows(applicant, [['出生日期', applicant.birthday]])} />
+        </div>
       </Section>
       <Section title="提交申请的党支部">
-        <LabelRows rows={[['党支部名称', applicant.bumenName]]} />
+        <div class="-mx-4">
+          <LabelRows rows={[['党支部名称', applicant.bumenName]]} />
+        </div>
       </Section>
     </Page>
   )
