@@ -18,8 +18,14 @@ const resumeEntry = () => import('./resume/resume_entry_form')
 const resumeText = () => import('./resume/resume_text')
 const resumePreview = () => import('./resume/resume_preview')
 const resume = () => import('./resume/resume_view')
+const caseFile = () => import('./case_file/case_file')
 
 export default {
+  'dy/manage/partyMemberDeveloper/joinApperList': screen(caseFile),
+  'dy/manage/partyMemberDeveloper/shenPiList': screen(caseFile),
+  'gaiban/manage/partyMemberDeveloper/joinApperList': screen(caseFile),
+  'gaiban/manage/partyMemberDeveloper/shenPiList': screen(caseFile),
+  'gaiban/manage/partyMemberDeveloper/promotion/joinApperList': screen(caseFile, { fast: true }),
   'dy/manage/partyMemberDeveloper/partyMemberDeveloping': screen(menu, { menu: 'classic' }),
   'dy/manage/partyMemberDeveloper/partyMemberManage': screen(menu, { menu: 'short' }),
   'dy/manage/partyMemberDeveloper/developPartymanage': screen(menu, { menu: 'stages' }),
