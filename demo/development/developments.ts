@@ -6,7 +6,7 @@ import { collection, type Fields } from '../answers'
 import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { arrive, begin, complete, type Development, decide, handIn, hasReached } from './development_moves'
-import { type BranchPeople, type StepTime, sampleDocuments, sampleResume } from './samples'
+import { type BranchPeople, type StepTime, sampleDocuments, sampleResume, tellOfThemselves } from './samples'
 
 /** Decisions by the step that asks for them: the approval's field and its next state. */
 const decisions: Record<string, string[]> = {
@@ -87,6 +87,7 @@ function walk(tenant: Tenant, user: Person, stage: StageCode, [next, days, promo
   began[from] = ago
   for (const code of behind.toReversed()) began[code] = ago += lengths[code]!
   const way = begin(tenant, user, user.bumenId, daysAgo(ago), 1)
+  tellOfThemselves(user)
   const branch = branchPeople(tenant, user)
   for (const { stage, move, share } of road) {
     if (next === (typeof move === 'string' ? move : move.key) || !hasReached(way, stage)) break

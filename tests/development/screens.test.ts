@@ -13,6 +13,10 @@ testScreens(screens, {
     return Object.fromEntries(
       all.flatMap(folder => [
         [folder, { _id, type: 2, stKey: 'f2b' }],
+        [`${folder}bumenList`, { parentId: 0 }],
+        [`${folder}bumenListByCode`, { actCode: 'DPartyMemberAdmin' }],
+        [`${folder}joinApplyer`, { type: 1 }],
+        [`${folder}developSpTotal`, { type: 2 }],
         [`${folder}uploadBranchYIJI`, { stKey: 'f2d' }],
         [`${folder}uploadTalkRecord`, { stKey: 'f2h' }],
         [`${folder}uoloadPartyRecord`, { stKey: 'f2c' }],

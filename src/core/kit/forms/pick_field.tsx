@@ -22,7 +22,7 @@ export const PickField = defineComponent((props: Props) => {
     <>
       <ChoiceField
         label={props.label}
-        value={props.value && (props.options.find(([code]) => code === props.value)?.[1] ?? props.value)}
+        value={props.options.find(([code]) => code === props.value)?.[1] ?? props.value}
         placeholder={props.placeholder}
         required={props.required}
         onTap={() => {

@@ -132,7 +132,7 @@ export function useForm(vek: Vek, form: RecordForm) {
           <div class="flex gap-3">
             {form.cancel && (
               <Button block onClick={() => form.cancel?.(vek)}>
-                取消
+                {form.cancelText ?? '取消'}
               </Button>
             )}
             {inFoot.map((action, at) => (
