@@ -11,10 +11,14 @@ export function developmentRow(record: DevelopmentRecord, onTap: () => void, sta
       key={_id}
       class="border-b border-line"
       person={{ ...user, name: `${user.name} | ${orNone(bumenName)}` }}
-      line={`申请时间：${orNone(entialDate)}`}
+      // A state beside both lines would cut off the branch.
+      line={
+        <span class="flex items-center justify-between">
+          申请时间：{orNone(entialDate)}
+          {state && <Badge look={state} />}
+        </span>
+      }
       onTap={onTap}
-    >
-      {state && <Badge look={state} />}
-    </PersonRow>
+    />
   )
 }
