@@ -112,6 +112,6 @@ export default defineComponent((props: { fast?: boolean }) => {
       title={record.value && stage && (approval?.viewTitle ?? stage.name)}
       missing={!record.value}
       v-slots={{ default: () => record.value && content(record.value), ...(props.fast && { actions }) }}
-    ></Page>
+    />
   )
 })
