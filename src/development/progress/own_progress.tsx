@@ -9,7 +9,7 @@ import { stages } from '../development_record'
 import { type Lead, type OwnRecord, type OwnStep, ownSteps, summaries } from './own_steps'
 
 /** Draws what has been handed in; `back` runs when a screen that was opened from here is left. */
-export function stepRow(vek: Vek, { name, done, state, lacking, lead }: OwnStep, back?: () => void): StepRow {
+export function stepRow(vek: Vek, { name, done, state, lacking = false, lead }: OwnStep, back?: () => void): StepRow {
   function follow(lead: Lead): void {
     if ('alert' in lead) vek.alert(lead.alert)
     else if ('toast' in lead) vek.toast(lead.toast)

@@ -85,7 +85,12 @@ export default defineComponent((props: Props) => {
       )}
     </article>
   )
-  const actions = () => resId.value && button('添加', () => go(form))
+  const actions = () =>
+    resId.value && (
+      <button type="button" class="h-12 px-2" onClick={() => go(form)}>
+        添加
+      </button>
+    )
   const foot = () => (
     <div class="flex gap-3">
       {follows && (
