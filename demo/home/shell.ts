@@ -2,6 +2,7 @@ import type { LoginAnswer } from '../../src/core/client/records'
 import type { Guide } from '../../src/core/shell/guide_kinds'
 import type { LoginLook } from '../../src/core/shell/login/classic_login'
 import { anyone, type Call, done, type Endpoints, needFields, Refusal, result } from '../answers'
+import { applicantDetails } from '../development/places'
 import { svg } from '../phone/files'
 import { newcomer, userRecord } from '../tenant/tenant'
 
@@ -80,7 +81,7 @@ export const shell: Endpoints = {
       adpics: [4, 3, 2, 1].map(sort => ({ sort, img: `${origin}images/guide${sort}.svg` })),
     }),
   ),
-  'user/mine': ({ user }) => userRecord(user),
+  'user/mine': ({ user }) => ({ ...applicantDetails(user), ...userRecord(user) }),
   'user/modifyUser'({ user, fields }) {
     const { name, gender, birthday, avatar, volk } = fields
     needFields(fields, ['name'], '请输入姓名')

@@ -4,6 +4,7 @@ import { letters } from '../community/letters'
 import { meetings } from '../meets/meetings'
 import { activities } from '../notice/activities'
 import { noticesOf } from '../notice/notices'
+import { tops } from '../organization/organization'
 import { sentPushes } from '../phone/phones'
 import { daysAgo, lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
@@ -32,6 +33,12 @@ const others = lines(`
 1600|1|任务提醒|您有一项新任务待处理。
 1101|1|工作通知|请在手机端查看本周工作安排。`)
 
+/** Whom some of them are sent to: those who lead others to membership, and those who are led there. */
+const concerns: Record<string, (tenant: Tenant, user: Person) => boolean> = {
+  1201: (tenant, user) => tops({ tenant, user }).length > 0,
+  1202: (_, { type }) => [5, 1, 2, 3].includes(type),
+}
+
 /** What the records of a tenant say that somebody must have been told, a few of each kind. */
 function derived(tenant: Tenant, user: Person): Message[] {
   const received = noticesOf(tenant, user).filter(({ to }) => to.has(user._id))
@@ -57,9 +64,11 @@ function derived(tenant: Tenant, user: Person): Message[] {
       .map(({ _id, title, start }, at) =>
         message(850, _id, daysAgo(at, 'YYYY-MM-DD 09:15'), '会议提醒', `${start} ${title}`),
       ),
-    ...others.map(([type, typeId, title, content], at) =>
-      message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
-    ),
+    ...others
+      .filter(([type]) => concerns[type]?.(tenant, user) ?? true)
+      .map(([type, typeId, title, content], at) =>
+        message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
+      ),
   ]
 }
 
