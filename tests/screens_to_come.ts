@@ -7,13 +7,9 @@ export const screensToCome = [
   'dy/manage/league/Party_pay_mange',
   'dy/manage/membership/Party_pay_mange',
   'dy/manage/partyAssess/list',
-  'dy/manage/partyMemberDeveloper/applyJoinParty',
-  'dy/manage/partyMemberDeveloper/myjoinExperise',
   'dy/manage/partyPay/Party_pay',
   'gaiban/funmodule/organization/menu',
   'gaiban/manage/Party_pay',
   'gaiban/manage/connectionTransfer/TransferPage',
   'gaiban/manage/partyAssess/list',
-  'gaiban/manage/partyMemberDeveloper/applyJoinParty',
-  'gaiban/manage/partyMemberDeveloper/myjoinExperise',
 ]

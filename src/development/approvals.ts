@@ -1,7 +1,7 @@
 import type { DevelopmentRecord } from './development_record'
 
 /** What an approver sees of a state: a question whose answer leads to the next one, or what has been decided. */
-interface ApprovalState {
+export interface ApprovalState {
   /** The question's title and text, and the state that a yes leads to. */
   title?: string
   question?: string
@@ -59,3 +59,7 @@ export const approvals: readonly Approval[] = [
     otherwise: isMember,
   },
 ]
+
+/** How far an approval has come; nothing where there is nothing to show. */
+export const approvalState = ({ field, states, otherwise }: Approval, record: DevelopmentRecord) =>
+  states[Number(record[field])] ?? otherwise

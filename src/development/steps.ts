@@ -72,7 +72,7 @@ export const isDone = (
   record: DevelopmentRecord,
   { key, stage, own }: Pick<Step, 'key' | 'stage' | 'own'>,
 ): boolean => {
-  if (key === 'resume') return !!record.isResume
+  if (key === 'resume') return !!Number(record.isResume)
   const flags = own ? 'userOper' : stageFlags[stage]
   return !!flags && record[flags]?.[key] === 'Y'
 }

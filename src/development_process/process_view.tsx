@@ -2,17 +2,17 @@ import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { recordOf, same, saysNone } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { Avatar } from '../core/kit/display/avatar'
-import { Badge } from '../core/kit/display/state_badge'
 import { submit } from '../core/kit/forms/submission'
 import { useConfirmPopup } from '../core/kit/page/confirm_popup'
 import { FootSheet } from '../core/kit/page/foot_sheet'
 import { Page } from '../core/kit/page/page'
 import { useAnswer } from '../core/kit/page/record'
 import { Nothing } from '../core/kit/page/section'
+import { PersonCard } from '../development/case_file/person_card'
 import { type StagePanel, StagePanels } from '../development/case_file/stage_panels'
+import { StepDialog } from '../development/case_file/step_dialog'
 import { type ProcedureParams, processEndpoint, processEndpointToo } from '../development/materials/material_store'
-import { Designation } from './designation'
+import { designationForm } from './designation'
 import type { Procedure, ProcessParams, ProcessRecord, ProcessStage } from './process_record'
 
 interface ProcedureKind {
@@ -52,6 +52,10 @@ export default defineComponent(() => {
   vek.window.offer({ refresh })
   const leaveDesignation = () => {
     state.designated = undefined
+  }
+  const designated = () => {
+    leaveDesignation()
+    refresh()
   }
 
   const isAudit = Number(types) === 1
@@ -101,26 +105,19 @@ export default defineComponent(() => {
 
   const content = ({ userId: owner, stageName, user, stageList }: ProcessRecord) => (
     <>
-      <header class="m-3 flex items-center gap-4 rounded-xl bg-theme-soft p-4">
-        <Avatar class="size-16" fileId={user?.avatar} />
-        <div class="min-w-0 flex-1">
-          <div class="flex flex-wrap items-center justify-between gap-x-3">
-            <p class="text-lg font-medium wrap-anywhere">{user?.name}</p>
-            {stageName && <Badge look={{ text: stageName, color: '#fff', background: 'var(--theme)' }} />}
-          </div>
-          <div class="flex flex-wrap items-center justify-between gap-x-3">
-            <div>
-              <p>{user?.phone}</p>
-              <p>性别:{same(user?.gender, 0) ? '男' : '女'}</p>
-            </div>
-            {state.waits && (
+      <PersonCard
+        person={user}
+        stage={stageName}
+        lines={[user?.phone, `性别:${same(user?.gender, 0) ? '男' : '女'}`]}
+        v-slots={{
+          default: () =>
+            state.waits && (
               <Button type="primary" onClick={examine}>
                 审批
               </Button>
-            )}
-          </div>
-        </div>
-      </header>
+            ),
+        }}
+      />
       <StagePanels panels={(stageList ?? []).map(stage => panel(owner, stage))} />
     </>
   )
@@ -133,15 +130,7 @@ export default defineComponent(() => {
         <ConfirmPopup />
         <FootSheet show={!!state.designated} closeable onLeave={leaveDesignation}>
           {value && state.designated && (
-            <Designation
-              process={value}
-              procedure={state.designated}
-              onLeave={leaveDesignation}
-              onSaved={() => {
-                leaveDesignation()
-                refresh()
-              }}
-            />
+            <StepDialog form={designationForm(value, state.designated, designated, leaveDesignation)} />
           )}
         </FootSheet>
       </Page>

@@ -111,9 +111,9 @@ test('lists of people are looked through by name and open each case file at its 
     await tap(`${way.user.name} | ${way.user.bumenName}`)
     await onScreen(screen.replace('joinApplyer', 'joinApperList'))
     expect(topWindow()).toMatchObject({ id: 'joinApperList.html', params: { devId: way._id, type: way.type } })
-    // A list that does not fill the screen goes on by itself.
-    const searches = asked.map(([, fields]) => fields).filter(({ page }) => page === '1')
-    expect(searches).toEqual(
+    // Whether the first page fills the screen depends on how many there are.
+    const searches = asked.filter(([name, { page }]) => name === 'recruit/queryAdmin' && page === '1')
+    expect(searches.map(([, fields]) => fields)).toEqual(
       ['', '没有这个人', way.user.name].map(name => ({ page: '1', 'regex:user.name': name, ...filter })),
     )
     await answered()

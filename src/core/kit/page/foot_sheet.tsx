@@ -8,6 +8,8 @@ export const FootSheet = defineComponent({
     show: Boolean,
     /** Has a mark that closes it. */
     closeable: Boolean,
+    /** A tap beside it does not close it. */
+    firm: Boolean,
     onLeave: { type: Function as PropType<() => void>, required: true },
   },
   setup(props, { slots }) {
@@ -24,6 +26,7 @@ export const FootSheet = defineComponent({
           position="bottom"
           round
           closeable={props.closeable}
+          closeOnClickOverlay={!props.firm}
           safeAreaInsetBottom
           closeOnPopstate={false}
           teleport={`[data-window="${vek.window.serial}"]`}

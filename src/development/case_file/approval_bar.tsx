@@ -1,0 +1,64 @@
+import { Button } from 'vant'
+import { defineComponent, shallowRef, watch } from 'vue'
+import { useVek } from '../../core/client/vek'
+import { submit } from '../../core/kit/forms/submission'
+import { useConfirmPopup } from '../../core/kit/page/confirm_popup'
+import { type Approval, type ApprovalState, approvalState } from '../approvals'
+import type { DevelopmentRecord } from '../development_record'
+import { PersonCard } from './person_card'
+
+interface Props {
+  approval: Approval
+  record: DevelopmentRecord
+  onDecided: () => void
+}
+
+/** What there is to decide about somebody, or what has been decided. */
+export const ApprovalBar = defineComponent((props: Props) => {
+  const vek = useVek()
+  const { ConfirmPopup, initPoper } = useConfirmPopup()
+  /** Undefined until it is known whether it is this person's to decide. */
+  const state = shallowRef<ApprovalState>()
+
+  function settle(record: DevelopmentRecord): void {
+    const found = approvalState(props.approval, record)
+    state.value = found?.others ? undefined : found
+    if (!found?.others) return
+    const take = (answer: { success?: unknown } | null) => {
+      if (answer && record === props.record) state.value = answer.success === true ? found : found.others
+    }
+    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take)
+  }
+  watch(() => props.record, settle, { immediate: true })
+
+  function decide({ title = '', question = '', next }: ApprovalState): void {
+    const fields = { recid: props.record._id, type: props.approval.kind, state: next }
+    initPoper(title, question, () => submit(vek, 'recruit/auditing', fields, props.onDecided, { bare: true }))
+  }
+
+  const side = (state: ApprovalState) =>
+    state.next ? (
+      <Button class="h-11!" type="primary" onClick={() => decide(state)}>
+        审批
+      </Button>
+    ) : (
+      <div class="text-right">
+        <p class="font-medium text-theme">{state.told}</p>
+        <p class="text-sm text-muted">{state.time?.(props.record)}</p>
+      </div>
+    )
+  return () => {
+    const { user, applyUserName, bumenName } = props.record
+    const { value } = state
+    return (
+      <>
+        {value && (
+          <PersonCard person={{ name: applyUserName, avatar: user?.avatar }} lines={[bumenName]}>
+            {side(value)}
+          </PersonCard>
+        )}
+        <ConfirmPopup />
+      </>
+    )
+  }
+})
