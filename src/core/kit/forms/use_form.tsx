@@ -16,8 +16,8 @@ function emptyField({ kind }: FieldRow): unknown {
   return kind === 'tick' ? 0 : ''
 }
 
-const rowsOf = ({ rows }: Pick<RecordForm, 'rows'>) => rows.flat().filter(row => typeof row !== 'string')
-const fieldsOf = (form: Pick<RecordForm, 'rows'>) => rowsOf(form).filter(row => row.kind !== 'own')
+const fieldsOf = ({ rows }: Pick<RecordForm, 'rows'>) =>
+  rows.flat().filter(row => typeof row !== 'string' && row.kind !== 'own') as FieldRow[]
 const shows = ({ shown }: Row, draft: Draft) => !shown || !!shown(draft)
 
 /** What is wrong with what stands in a form; rows that do not show are not looked at. */
