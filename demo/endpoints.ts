@@ -64,6 +64,9 @@ import { studyMaterials } from './study/materials'
 import { studyLibrary } from './study/study_library'
 import { functionCategories } from './tenant/function_modules'
 import { rights } from './tenant/roles'
+import { dues } from './transfer/dues'
+import { fees } from './transfer/fees'
+import { transferEndpoints } from './transfer/transfers'
 import { taskEndpoints } from './workflow/tasks'
 import { workPlans } from './workflow/work_plans'
 import { workRecords } from './workflow/work_records'
@@ -153,6 +156,10 @@ export const endpoints = endpointTable({
   // tenant/
   functionCategories,
   rights,
+  // transfer/
+  transferEndpoints,
+  fees,
+  dues,
   // workflow/
   workflowEndpoints,
   workflowData,

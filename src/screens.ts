@@ -12,6 +12,7 @@ import notice from './notice/screens'
 import organization from './organization/screens'
 import statistic from './statistic/screens'
 import study from './study/screens'
+import transfer from './transfer/screens'
 import workflow from './workflow/screens'
 
 /** Every screen of the app by its path. */
@@ -24,6 +25,7 @@ export const screens: Screens = {
   ...notice,
   ...community,
   ...study,
+  ...transfer,
   ...workflow,
   ...development,
   ...developmentProcess,

@@ -44,7 +44,10 @@ export function managed(call: Call, id: string): Development {
 }
 
 /** Only the organisation above the branch files its admissions. */
-const files = ({ tenant, user }: Call, organisation = '') => tenant.branch(user.bumenId)?.parentId === organisation
+function files({ tenant, user }: Call, organisation = ''): boolean {
+  const top = tenant.branch(organisation)
+  return !!top && subtree(tenant, top).some(({ _id }) => _id === user.bumenId)
+}
 
 function tell({ tenant }: Call, way: Development, text: string): void {
   notifyPerson(tenant, way.user._id, { type: '1202', typeId: way._id, title: '入党进程更新', text })

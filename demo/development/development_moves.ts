@@ -76,7 +76,7 @@ export function developmentRecord(tenant: Tenant, way: Development): Development
     ...{ _id, type, isEntial, isPromotion, isDevPm, isPerpl, isfullMeter, bumenId },
     user: { _id: user._id, name: user.name, avatar: user.avatar },
     ...{ applyUserName: user.name, gender: user.gender, contWay: user.phone },
-    ...{ bumenName: branch?.name ?? '', twBumenId: branch?.parentId },
+    ...{ bumenName: branch?.name ?? '', twBumenId: tenant.branch(branch?.parentId ?? '')?._id ?? bumenId },
     ...{ entialDate: reached[5], rustDate: reached[1], ruDate: reached[2], probPartyDate: reached[3] },
     ...{ formtEntialDate: reached[5], formtRustDate: reached[1], formtRuDate: reached[2] },
     ...{ formtProbPartyDate: reached[3], formtToPartyDate: reached[4] },

@@ -6,7 +6,7 @@ import { collection, type Fields } from '../answers'
 import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { arrive, begin, complete, type Development, decide, handIn, hasReached } from './development_moves'
-import { type BranchPeople, type StepTime, sampleDocuments, sampleResume } from './samples'
+import { type BranchPeople, type StepTime, sampleDocuments, sampleResume, tellOfThemselves } from './samples'
 
 /** Decisions by the step that asks for them: the approval's field and its next state. */
 const decisions: Record<string, string[]> = {
@@ -70,6 +70,7 @@ const places: Record<number, readonly Place[]> = {
 const accounts: Record<string, Place> = {
   13700000001: ['f1f', 400],
   13700000002: ['f2i', 400],
+  13700000003: ['isPerpl 5', 430],
   13800000002: ['XXNEW', 350],
   13800000004: ['XXNEW', 350],
 }
@@ -87,6 +88,7 @@ function walk(tenant: Tenant, user: Person, stage: StageCode, [next, days, promo
   began[from] = ago
   for (const code of behind.toReversed()) began[code] = ago += lengths[code]!
   const way = begin(tenant, user, user.bumenId, daysAgo(ago), 1)
+  tellOfThemselves(user)
   const branch = branchPeople(tenant, user)
   for (const { stage, move, share } of road) {
     if (next === (typeof move === 'string' ? move : move.key) || !hasReached(way, stage)) break
@@ -148,11 +150,13 @@ export const developments = collection((tenant): Development[] => {
     .map(user => {
       const stage = user.type as StageCode
       if (stage === 4) return walk(tenant, user, stage, ['', dayjs().diff(user.regParty, 'day') - lengths[3]!])
+      if (accounts[user.phone]) return walk(tenant, user, stage, accounts[user.phone])
       const spread = places[stage]
       const group = `${tenant.branch(user.bumenId)?.parentId} ${stage}`
-      const own = accounts[user.phone] ?? (met.has(group) ? undefined : spread[0])
-      met.add(group)
-      if (own) return walk(tenant, user, stage, own)
+      if (!met.has(group)) {
+        met.add(group)
+        return walk(tenant, user, stage, spread[0])
+      }
       next[stage] = ((next[stage] ?? 0) % (spread.length - 1)) + 1
       return walk(tenant, user, stage, spread[next[stage]])
     })

@@ -5,6 +5,7 @@ import type { Fields } from '../answers'
 import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import type { Development } from './development_moves'
+import { somePlace } from './places'
 
 const lessons = [
   '党章学习专题党课',
@@ -70,6 +71,15 @@ export function sampleDocuments(
     const title = step.material === 'report' ? `第${number + 1}次思想汇报` : lessons[number % lessons.length]
     return { crtTime, content, title, ...talk, ...training }
   })
+}
+
+/** What somebody told about themselves when they applied. */
+export function tellOfThemselves(user: Person): void {
+  const seed = Number(user._id)
+  user.perAdminInformation ??= { dutiesName: '公有经济控制企业专业技术岗位', positionTitle: user.postName }
+  user.nativePlace ??= somePlace(seed)
+  user.homeplace ??= somePlace(seed + 7)
+  user.address ??= '武汉市江岸区沿江大道188号'
 }
 
 export function sampleResume(tenant: Tenant, { _id: recrutId, user }: Development): ResumeRecord {

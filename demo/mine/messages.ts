@@ -4,6 +4,7 @@ import { letters } from '../community/letters'
 import { meetings } from '../meets/meetings'
 import { activities } from '../notice/activities'
 import { noticesOf } from '../notice/notices'
+import { tops } from '../organization/organization'
 import { sentPushes } from '../phone/phones'
 import { daysAgo, lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
@@ -30,6 +31,12 @@ const others = lines(`
 1202|1|入党进程更新|您的入党进程有了新的进展。
 1230|1|事务办理|您预约的事务有新的处理结果。
 1101|1|工作通知|请在手机端查看本周工作安排。`)
+
+/** Whom some of them are sent to: those who lead others to membership, and those who are led there. */
+const concerns: Record<string, (tenant: Tenant, user: Person) => boolean> = {
+  1201: (tenant, user) => tops({ tenant, user }).length > 0,
+  1202: (_, { type }) => [5, 1, 2, 3].includes(type),
+}
 
 /** What the records of a tenant say that somebody must have been told, a few of each kind. */
 function derived(tenant: Tenant, user: Person): Message[] {
@@ -61,9 +68,11 @@ function derived(tenant: Tenant, user: Person): Message[] {
     ...running
       .slice(0, 2)
       .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`)),
-    ...others.map(([type, typeId, title, content], at) =>
-      message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
-    ),
+    ...others
+      .filter(([type]) => concerns[type]?.(tenant, user) ?? true)
+      .map(([type, typeId, title, content], at) =>
+        message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
+      ),
   ]
 }
 

@@ -38,7 +38,8 @@ export function storeDrawing(id: string, markup: string): string {
 
 /** The object storage: gives out what was uploaded, whole or the part asked for, and takes videos directly. */
 export async function storedFile(tenant: Tenant, request: Request): Promise<Response> {
-  if (request.method === 'POST') {
+  // A file can also be asked for with a POST, which then brings none.
+  if (request.method === 'POST' && request.headers.get('content-type')?.startsWith('multipart/')) {
     const form = await request.formData()
     const [key, file] = [String(form.get('key')), form.get('file')]
     if (file instanceof File) keepFile(tenant, key, file)

@@ -204,10 +204,11 @@ const accounts: Partial<Person>[] = [
   },
 ]
 
-/** Two more to sign in as, an activist and a development object: phone, branch, edition, type. */
+/** More to sign in as, activists and development objects: phone, branch, edition, type. */
 const onTheWay = [
   ['13700000001', 0, 1, 1],
   ['13700000002', 16, 2, 2],
+  ['13700000003', 0, 1, 2],
 ] as const
 
 export interface TenantSize {
@@ -309,8 +310,9 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
     }
   }
   for (const [phone, leaf, edition, type] of onTheWay) {
-    const stands = (person: Person) => person.bumenId === leaves[leaf]._id && person.edition === edition
-    Object.assign(people.find(person => stands(person) && ![3, 4].includes(person.type))!, { phone, type })
+    const fits = (person: Person) =>
+      person.bumenId === leaves[leaf]._id && person.edition === edition && person.type < 3 && person.phone[2] === '9'
+    Object.assign(people.find(fits)!, { phone, type })
   }
   people.sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en') || Number(a._id) - Number(b._id))
 

@@ -18,5 +18,7 @@ export default {
   'dy/manage/partyMemberDeveloper/stagedetail': screen(() => import('./material_detail')),
   'dy/manage/partyMemberDeveloper/partyManageActcode': screen(people, { list: 'managed' }),
   'dy/manage/partyMemberDeveloper/partyManageExamine': screen(people, { list: 'audits' }),
-  'dy/manage/partyMemberDeveloper/partyManageStatic': screen(() => import('./process_counts')),
+  'dy/manage/partyMemberDeveloper/partyManageStatic': screen(() => import('../development/lists/branch_counts'), {
+    counting: 'process',
+  }),
 } satisfies Screens

@@ -1,5 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { type Development, developmentRecord } from '../../demo/development/development_moves'
+import { developments } from '../../demo/development/developments'
 import { createDemo, type Demo } from '../../demo/server'
+import { approvals } from '../../src/development/approvals'
 import type { DevelopmentRecord } from '../../src/development/development_record'
 import { askAs } from '../phone'
 
@@ -8,6 +11,7 @@ const applicant = '13800000005'
 const officer = '13800000003'
 /** An officer elsewhere. */
 const stranger = '13800000001'
+const activist = '13700000001'
 
 afterEach(() => vi.useRealTimers())
 
@@ -112,4 +116,107 @@ test('an applicant becomes a member, and every list follows', async () => {
   expect(await record(demo, applicant)).toMatchObject({ type: 4, isfullMeter: 2 })
   expect(await atStage('4')).toBe(members + 1)
   expect(await total(officer, 'user/queryUserList', { queryTitle: '何晨', type: '4' })).toBeGreaterThan(0)
+})
+
+/** Somebody of whom something holds, as the officers see them. */
+const someone = (demo: Demo, fits: (way: Development) => unknown) => developments(demo.tenant).find(fits)!
+
+const at =
+  (type: number, key?: string) =>
+  ({ type: stage, completed }: Development) =>
+    stage === type && (!key || !(key in completed))
+
+/** What is tried, by whom, with whom, and what is said. */
+const refused: [string, string, (way: Development) => unknown, Record<string, string>, string | RegExp][] = [
+  ['comSumb', activist, at(5, 'f5a'), { jionPartyData: '2026-01-01' }, '没有管理该同志发展档案的权限'],
+  ['comSumb', officer, at(5, 'f5a'), { jionPartyData: '' }, '请选择时间'],
+  ['rustler', officer, at(5, 'f5a'), { rustDate: '2026-01-01' }, '请补全申请人资料！'],
+  ['setUpdata', officer, at(5), { msum: '3' }, /还不是积极分子/],
+  ['setUpdata', officer, at(1, 'f1l'), { msum: '1.5' }, '请填写正整数'],
+  ['setDeveObj', officer, at(1, 'f1a'), {}, '资料不齐全，请补全后提交审核！'],
+  ['volbook', officer, way => way.isPerpl === 1, { volbookData: '2026-01-01' }, '预审尚未通过'],
+  ['upPer', officer, way => way.isPerpl === 1, {}, /已经办理/],
+  ['upAdut', officer, way => way.isPerpl === 3, {}, /已经办理/],
+  ['auditing', activist, way => way.isDevPm === 1, { type: '1', state: '2' }, /没有审批发展党员的权限/],
+  ['auditing', officer, at(1, 'f1k'), { type: '1', state: '2' }, /没有待审批的申请/],
+  ['auditing', officer, way => way.isPerpl === 3, { type: '2', state: '5' }, /状态已经变化/],
+  ['auditing', officer, at(4), { type: '3', state: '2' }, /没有待审批的申请/],
+  ['promotion/toProbParty', officer, at(5), {}, /不能火线入党/],
+  ['promotion/toProbParty', officer, at(4), {}, /已是预备党员转正/],
+  ['promotion/upsert', officer, at(1), { stKey: 'aidea', title: '汇报', content: '汇报' }, '这项材料由本人提交'],
+  ['promotion/upsert', officer, at(4), { stKey: 'f2b', content: '合格' }, /已经提交/],
+  ['promotion/upsert', officer, at(2), { stKey: 'f3a', crtTime: '2026-01-01', content: '好' }, /还不是预备党员/],
+  ['promotion/upsert', officer, at(2), { stKey: 'f2c', hours: '8' }, '请将内容填写完整'],
+]
+
+test('what may not happen yet is refused and changes nothing', async () => {
+  const demo = createDemo()
+  for (const [endpoint, phone, fits, fields, said] of refused) {
+    const way = someone(demo, fits)
+    const before = JSON.stringify(developmentRecord(demo.tenant, way))
+    const { _id: recid } = way
+    const ids = { recid, recId: recid, recrutId: recid, recruitId: recid }
+    const answer = await askAs(demo, phone, `recruit/${endpoint}`, { ...ids, ...fields })
+    expect([endpoint, answer]).toEqual([endpoint, { success: false, message: expect.stringMatching(said) }])
+    expect([endpoint, JSON.stringify(developmentRecord(demo.tenant, way))]).toEqual([endpoint, before])
+  }
+  // Nobody begins twice, nor after having arrived.
+  await done(demo, applicant, 'recruit/upRecru', application(demo))
+  for (const phone of [applicant, officer]) {
+    expect((await askAs(demo, phone, 'recruit/upRecru', application(demo))).success).toBe(false)
+  }
+})
+
+test('the fast track leaves nothing waiting, and the materials can follow', async () => {
+  const demo = createDemo()
+  const way = someone(demo, ({ isDevPm }) => isDevPm === 1)
+  const listed = async (fields: Record<string, string>): Promise<string[]> =>
+    (await askAs(demo, officer, 'recruit/queryAdmin', { size: '200', ...fields })).data.map(
+      ({ _id }: DevelopmentRecord) => _id,
+    )
+  expect(await listed({ 'in:type|array-integer': '1,2' })).toContain(way._id)
+  await done(demo, officer, 'recruit/promotion/toProbParty', { recruitId: way._id })
+  expect(await listed({ 'in:type|array-integer': '1,2' })).not.toContain(way._id)
+  expect(await listed({ 'type|integer': '3', 'isPromotion|integer': '1' })).toContain(way._id)
+  const waiting = await askAs(demo, officer, 'recruit/queryAudit', { 'in:isDevPm|array-integer': '1', size: '200' })
+  expect(waiting.data.map(({ _id }: DevelopmentRecord) => _id)).not.toContain(way._id)
+  await done(demo, officer, 'recruit/volbook', { recid: way._id, volbookData: '2026-01-01' })
+  await write(demo, officer, way._id, 'f2b f2g f3a')
+  expect(developmentRecord(demo.tenant, way)).toMatchObject({
+    ...{ type: 3, ruObject: { f2f: 'Y', f2g: 'Y', f2c: 'N' }, probPartyMems: { f3a: 'Y' } },
+  })
+})
+
+test('an organiser enters new people and known ones, each once', async () => {
+  const demo = createDemo()
+  const dates = { entialDate: '2025-01-01', rustDate: '2025-06-01', ruDate: '', probPartyDate: '' }
+  const person = { name: '方圆', gender: '1', volk: '汉族', userID: '420102199901010025', phone: '13612345678' }
+  const form = { ...person, ...dates, type: '1', addType: '1', bumenId: branchOf(demo, officer), bumenName: '' }
+  const add = (fields: object) => askAs(demo, officer, 'recruit/subRecru', { ...form, ...fields })
+  expect((await add({ type: '2' })).message).toBe('请将信息填写完整')
+  expect(await add({})).toEqual({ success: true })
+  expect(await record(demo, person.phone)).toMatchObject({ type: 1, isEntial: 0, formtRustDate: '2025-06-01' })
+  expect((await add({})).success).toBe(false)
+  expect((await add({ addType: '2' })).message).toBe('方圆同志已有发展档案，当前为积极分子')
+  expect((await add({ addType: '2', phone: '13600000000' })).message).toBe('系统中没有使用这个手机号的人员')
+  const known = demo.tenant.people.find(({ type, bumenId }) => type === 0 && bumenId)!
+  expect(await add({ addType: '2', phone: known.phone })).toEqual({ success: true })
+  expect([known.type, (await record(demo, known.phone)).bumenId]).toEqual([1, known.bumenId])
+})
+
+test('both officers find people at every state of every approval, one of whom only they can file', async () => {
+  const demo = createDemo()
+  const listed = async (phone: string, field: string, state: number): Promise<DevelopmentRecord[]> =>
+    (await askAs(demo, phone, 'recruit/queryAudit', { [`in:${field}|array-integer`]: `${state}`, size: '200' })).data
+  for (const phone of [officer, stranger]) {
+    for (const { field, waiting, decided } of approvals) {
+      for (const state of `${waiting},${decided}`.split(',').map(Number)) {
+        expect((await listed(phone, field, state)).length, `${field} ${state}`).toBeGreaterThan(0)
+      }
+    }
+    const filing = (await listed(phone, 'isPerpl', 4)).map(({ twBumenId }) => twBumenId!)
+    const answers = filing.map(bumenId => askAs(demo, phone, 'recruit/bumenToCode', { bumenId }))
+    const may = (await Promise.all(answers)).map(({ success }) => success)
+    expect(new Set(may)).toEqual(new Set([true, false]))
+  }
 })

@@ -20,6 +20,7 @@ test('a branch chosen three levels down reaches the form once, its name unchange
     ['dy/manage/connectionTransfer/bumenListByCode', { actCode: 'InPartyOrganization' }, byRole, names],
     ['gaiban/manage/connectionTransfer/bumenList', { parentId: 0 }, below, names],
     ['gaiban/manage/connectionTransfer/bumenListByCode', { actCode: 'InPartyOrganization' }, byRole, names],
+    ['gaiban/manage/partyMemberDeveloper/bumenList', { parentId: 0 }, below, names],
     ['gaiban/manage/trans/bumenList', { parentId: 0 }, below, ['setBum', _id, odd]],
     [
       'gaiban/manage/notice/abumByCodeList',
@@ -39,6 +40,28 @@ test('a branch chosen three levels down reaches the form once, its name unchange
     expect(asked[0]).toEqual([request, expect.objectContaining(fields)])
     expect(asked.slice(1).map(([name]) => name)).toEqual([below, below])
   }
+})
+
+test('in some chains the name chooses any branch, and the arrow leads down', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const chosen = (name: string) => ({ id: demo.tenant.branches.find(branch => branch.name === name)!._id, name })
+  const folder = 'gaiban/manage/partyMemberDeveloper/'
+  const byRole = pick(`${folder}bumenListByCode`, { actCode: 'DPartyMemberAdmin' })
+  await tap(`展开${top}`)
+  await onScreen(`${folder}bumenList1`)
+  await tap('港务党总支')
+  await byRole.returned('toNames', chosen('港务党总支'))
+  const below = pick(`${folder}bumenList1`, { parentId: chosen('港务党总支').id })
+  await tap('选择装卸一队党支部')
+  await below.returned('toNames', chosen('装卸一队党支部'))
+})
+
+test('a tenant without branches is chosen itself', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  answering(demo, 'manage/bumen/findBumens', [])
+  answering(demo, 'manage/bumen/findTenant', { success: true, data: { _id: '9', name: '集团' } })
+  const { returned } = pick('dy/manage/partyMemberDeveloper/bumenList', { parentId: 0 })
+  await returned('toNames', { id: '9', name: '集团' })
 })
 
 test('back closes one level of a chain at a time and chooses nothing', async () => {

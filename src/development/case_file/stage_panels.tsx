@@ -7,6 +7,8 @@ export interface StepRow {
   done?: boolean
   /** Stands at the right. */
   link?: string
+  /** `link` tells whether something is missing, and its colour does so too. */
+  lacking?: boolean
   /** What the row opens, and `link` with it unless that does something else. */
   tap?: () => void
   /** What `link` does by itself. */
@@ -33,9 +35,11 @@ function Mark({ done, ahead }: { done?: boolean; ahead: boolean }) {
   )
 }
 
-function Step({ row: { name, done, link, tap, act }, ahead }: { row: StepRow; ahead: boolean }) {
+function Step({ row: { name, done, link, lacking, tap, act }, ahead }: { row: StepRow; ahead: boolean }) {
   const Row = tap ? 'button' : 'div'
-  const shown = link && <span class={['flex-none', !ahead && (tap || act ? 'text-theme' : 'text-muted')]}>{link}</span>
+  const leads = lacking === undefined && (tap || act)
+  const color = lacking ? 'text-bad' : leads ? 'text-theme' : 'text-muted'
+  const shown = link && <span class={['flex-none', !ahead && color]}>{link}</span>
   return (
     <div class={['flex items-stretch border-b border-line', ahead && 'text-faint']}>
       <Row

@@ -52,7 +52,7 @@ export function actionForm(
 export const StepDialog = defineComponent((props: { form: RecordForm; text?: string }) => {
   const { parts, missing } = useForm(useVek(), props.form)
   return () => (
-    <div class="bg-ground pb-3 [--van-field-label-width:auto]">
+    <div class="bg-ground pb-3 [--label-width:auto]">
       <header class="bg-white px-12 py-4 text-center">
         <h2 class="text-lg font-medium">{props.form.title}</h2>
         {props.text && <p class="pt-1">{props.text}</p>}

@@ -1,10 +1,11 @@
-import { type Check, type Rule, typed } from '../../core/client/form_check'
+import { type Check, typed } from '../../core/client/form_check'
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
+import { hasBegun, notAfter } from '../day_rules'
 import { type MaterialStore, type ProcedureParams, processEndpointToo, storeOf } from './material_store'
 
 interface MaterialForm {
@@ -28,11 +29,9 @@ const line = (field: string, label: string, hint: string) =>
 const text = (label: string, hint: string) =>
   ({ kind: 'area', field: 'content', label, hint, required: true, lines: 6 }) as const
 
-/** A day begins at midnight UTC. */
-const hasBegun: Rule = date => !(Date.parse(date) > Date.now())
 const dates: readonly Check[] = [
   ['crtTime', '请选择正确开始时间', hasBegun],
-  ['crtTime', '结束时间应该在开始之后', (first, { endTime }) => !(Date.parse(first) > Date.parse(endTime))],
+  ['crtTime', '结束时间应该在开始之后', notAfter('endTime')],
   ['endTime', '请选择正确结束时间', hasBegun],
   ['crtTime', '请选择开始时间'],
   ['endTime', '请选择结束时间'],

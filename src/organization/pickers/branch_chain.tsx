@@ -2,6 +2,7 @@ import { Cell, Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { recordOf, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { Icon } from '../../core/kit/display/icon'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
@@ -12,7 +13,7 @@ import { type BranchChain, branchChains } from './branch_chains'
 /** One level of the organisation tree. A branch opens the next level over this one, or is chosen if it has none. */
 export default defineComponent((props: { chain: keyof typeof branchChains }) => {
   const chain: BranchChain = branchChains[props.chain]
-  const { title = '党支部选择', byRole, next, passes, event, closing, leaf, none } = chain
+  const { title = '党支部选择', byRole, next, passes, event, closing, any, leaf, none } = chain
   const vek = useVek()
   const { opener } = vek.window
   const params = vek.params<ChainParams>()
@@ -59,9 +60,25 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     if (hasChild) vek.open(next, _id, { parentId: _id, ...passes?.(params, branch) } satisfies ChainParams)
     else leaf(vek, branch)
   }
+  const down = (branch: BranchRecord) => (
+    <button
+      type="button"
+      class="-my-2.5 -mr-4 grid h-11 w-14 flex-none place-items-center text-faint"
+      aria-label={`${branch.hasChild ? '展开' : '选择'}${branch.name}`}
+      onClick={event => {
+        event.stopPropagation()
+        tap(branch)
+      }}
+    >
+      <Icon name="next" class="size-5!" />
+    </button>
+  )
   const row = (branch: BranchRecord, at: number) => (
-    <Cell title={branch.name} isLink center onClick={() => tap(branch)}>
-      {{ icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span> }}
+    <Cell title={branch.name} isLink={!any} clickable center onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
+      {{
+        icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span>,
+        ...(any && { 'right-icon': () => down(branch) }),
+      }}
     </Cell>
   )
   return () => (

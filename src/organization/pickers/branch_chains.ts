@@ -16,7 +16,9 @@ export interface BranchChain {
   event?: string
   /** The function that closes the chain, run from window to window. */
   closing?: string
-  /** What becomes of a tapped branch that has no others below it. */
+  /** A branch with others below it can be chosen as well: its name chooses it, the arrow leads down. */
+  any?: true
+  /** What becomes of a tapped branch that has no others below it, or of any that is chosen. */
   leaf: (vek: Vek, branch: BranchRecord) => void
   /**
    * What a first level without branches does: the user's own branch takes their place, or something else happens, which
@@ -38,14 +40,30 @@ const transferTarget: BranchChain = {
   ...choose('toNames', ({ _id: id, name }) => ({ id, name })),
 }
 
-const transferTargetByRole: BranchChain = {
-  ...transferTarget,
-  byRole: true,
-  none(vek, certain) {
-    certain()
-    vek.alert('你的权限查询不到部门！')
-  },
+const forbidden: BranchChain['none'] = (vek, certain) => {
+  certain()
+  vek.alert('你的权限查询不到部门！')
 }
+
+const transferTargetByRole: BranchChain = { ...transferTarget, byRole: true, none: forbidden }
+
+/** A tenant without branches is one itself. */
+const tenantItself =
+  (take: BranchChain['leaf']): BranchChain['none'] =>
+  (vek, certain) =>
+    vek.ajax<DataResult<BranchRecord | null>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
+      if (answer === null) return
+      certain()
+      if (answer.success === true && answer.data?._id) take(vek, answer.data)
+      else vek.alert('信息获取异常！')
+    })
+
+/** Where somebody applies for membership. */
+const developmentLeaf: BranchChain = { ...transferTarget, none: tenantItself(transferTarget.leaf) }
+
+const development: BranchChain = { ...transferTarget, next: 'bumenList1.html', any: true }
+
+const developmentByRole: BranchChain = { ...development, byRole: true, none: forbidden }
 
 const simpleTransferTarget: BranchChain = {
   next: 'bumenList.html',
@@ -88,14 +106,7 @@ const branchNews: BranchChain = {
   title: '支部动态',
   next: 'bumenList.html',
   leaf: visit,
-  /** A tenant without branches is one itself. */
-  none: (vek, certain) =>
-    vek.ajax<DataResult<BranchRecord | null>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
-      if (answer === null) return
-      certain()
-      if (answer.success === true && answer.data?._id) visit(vek, answer.data)
-      else vek.alert('信息获取异常！')
-    }),
+  none: tenantItself(visit),
 }
 
 /** Ends in the application of somebody who belongs to no branch yet. */
@@ -112,6 +123,9 @@ export const branchChains = {
   transferTarget,
   transferTargetByRole,
   simpleTransferTarget,
+  developmentLeaf,
+  development,
+  developmentByRole,
   publisher,
   publisherByRole,
   recipients,

@@ -1,11 +1,11 @@
-import type { FunctionalComponent } from 'vue'
+import type { FunctionalComponent, VNode } from 'vue'
 import { same } from '../../client/records'
 import { Avatar } from './avatar'
 
 interface Props {
   person: { name: string; avatar?: string }
   /** What stands below the name. */
-  line?: string
+  line?: string | VNode
   onTap?: () => void
 }
 

@@ -18,11 +18,16 @@ export const PickField = defineComponent((props: Props) => {
   const leave = () => {
     sheet.show = false
   }
+  /** The words that ask for a choice are none themselves. */
+  const chosen = () => {
+    const text = props.options.find(([code]) => code === props.value)?.[1] ?? props.value
+    return text === (props.placeholder ?? '请选择') ? '' : text
+  }
   return () => (
     <>
       <ChoiceField
         label={props.label}
-        value={props.value && (props.options.find(([code]) => code === props.value)?.[1] ?? props.value)}
+        value={chosen()}
         placeholder={props.placeholder}
         required={props.required}
         onTap={() => {

@@ -161,6 +161,8 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
   actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
   /** What a button does that leaves the form without saving. */
   cancel?: (vek: Vek) => void
+  /** What that button says in place of 取消. */
+  cancelText?: string
   /** Drawn in place of rows and buttons. */
   instead?: (draft: Draft) => unknown
   /** How faults and failures are told. */

@@ -16,10 +16,27 @@ function emptyField({ kind }: FieldRow): unknown {
   return kind === 'tick' ? 0 : ''
 }
 
+const fieldsOf = ({ rows }: Pick<RecordForm, 'rows'>) =>
+  rows.flat().filter(row => typeof row !== 'string' && row.kind !== 'own') as FieldRow[]
+const shows = ({ shown }: Row, draft: Draft) => !shown || !!shown(draft)
+
+/** What is wrong with what stands in a form; rows that do not show are not looked at. */
+export function faultIn(form: Pick<RecordForm, 'rows'>, checks: readonly Check[], draft: Draft): string | undefined {
+  const fields = fieldsOf(form)
+  /** A field may have several rows, of which one shows at a time. */
+  function isHidden(field: string): boolean {
+    const own = fields.filter(row => row.field === field)
+    return own.length > 0 && !own.some(row => shows(row, draft))
+  }
+  return firstFault(
+    draft,
+    checks.filter(([field]) => !isHidden(field)),
+  )
+}
+
 /** Brings a form to life: what stands in it, its rows, and its buttons. */
 export function useForm(vek: Vek, form: RecordForm) {
-  const rows = form.rows.flat().filter(row => typeof row !== 'string')
-  const fields = rows.filter(row => row.kind !== 'own')
+  const fields = fieldsOf(form)
   const pictures = fields.filter(row => row.kind === 'pictures')
   const loads = form.loads ?? []
   const draft: Draft = reactive({
@@ -45,17 +62,8 @@ export function useForm(vek: Vek, form: RecordForm) {
     }
   }
 
-  const shows = ({ shown }: Row) => !shown || !!shown(draft)
-  /** A field may have several rows, of which one shows at a time. */
-  function isHidden(field: string): boolean {
-    const own = fields.filter(row => row.field === field)
-    return own.length > 0 && !own.some(shows)
-  }
   function passes(checks: readonly Check[]): boolean {
-    const fault = firstFault(
-      draft,
-      checks.filter(([field]) => !isHidden(field)),
-    )
+    const fault = faultIn(form, checks, draft)
     if (fault) say(vek, fault, form.voice)
     return !fault
   }
@@ -102,7 +110,7 @@ export function useForm(vek: Vek, form: RecordForm) {
   const draw = formControls(vek, draft, needs => !!needs && !passes([needs]))
   const block = (block: RecordForm['rows'][number], at: number) => {
     const heading = block.find(row => typeof row === 'string')
-    const shown = block.filter(row => typeof row !== 'string').filter(shows)
+    const shown = block.filter(row => typeof row !== 'string').filter(row => shows(row, draft))
     return (
       shown.length > 0 && (
         <CellGroup key={at} inset title={heading} class={['overflow-clip!', !heading && 'my-3!']}>
@@ -132,7 +140,7 @@ export function useForm(vek: Vek, form: RecordForm) {
           <div class="flex gap-3">
             {form.cancel && (
               <Button block onClick={() => form.cancel?.(vek)}>
-                取消
+                {form.cancelText ?? '取消'}
               </Button>
             )}
             {inFoot.map((action, at) => (

@@ -17,8 +17,9 @@ interface Common {
   fields?: (search: string) => Fields
   /** The placeholder of the search; without it there is none. */
   search?: string
-  /** A line above the records. */
+  /** A line above the records, and their heading. */
   lead?: string
+  heading?: string
   /** What stands there when there are none. */
   empty?: string
   add?: { label: string; open: Act }
@@ -26,23 +27,26 @@ interface Common {
   follows?: string
   /** Asked for anew, it is empty until the first page has come; and whoever waits is told. */
   clears?: true
+  /** One answer holds them all. */
+  once?: true
   /** Neither waiting nor a missing network is spoken of. */
   quiet?: true
 }
 
 /** Records of one kind, as cards on grey ground or as rows drawn by hand. */
-export type RecordList<T> = Common & ({ card: (record: T) => Card } | { row: (record: T) => unknown })
+export type RecordList<T> = Common &
+  ({ card: (record: T, at: number) => Card } | { row: (record: T, at: number) => unknown })
 
 /** A screen for each list of a table; a list may go by what its screen was opened with. */
 export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) => RecordList<never>>) {
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const { title, endpoint, fields, search, lead, empty, add, follows, clears, quiet } = list
+    const { title, endpoint, fields, search, lead, heading, empty, add, follows, clears, once, quiet } = list
     /** Later pages, and a pull, belong to what was looked for and not to what is being typed. */
     const text = shallowReactive({ typed: '', sought: '' })
     const pages = usePages<{ _id?: string }>(vek, endpoint, () => fields?.(text.sought) ?? {}, {
-      ...{ nowait: !clears, noload: quiet },
+      ...{ nowait: !clears, once, noload: quiet },
     })
     if (clears) pages.refresh = pages.restart
     vek.window.offer({ refresh: pages.renew })
@@ -61,8 +65,8 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
       if (runtime.system === 'ios' && text.typed !== text.sought) seek()
     }
     const isCards = 'card' in list
-    const row = (record: { _id?: string }) =>
-      isCards ? <RecordCard key={record._id} {...list.card(record)} /> : list.row(record)
+    const row = (record: { _id?: string }, at: number) =>
+      isCards ? <RecordCard key={record._id} {...list.card(record, at)} /> : list.row(record, at)
 
     return () => (
       <Page title={title} fixed ground={isCards}>
@@ -73,6 +77,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
         )}
         <div class={['min-h-0 flex-1 overflow-y-auto', add ? 'pb-20' : isCards && 'pb-3']}>
           {lead && <p class="px-4 pt-3 text-muted">{lead}</p>}
+          {heading && <h2 class="px-4 pt-4 pb-1 text-base font-medium">{heading}</h2>}
           <PagedList pages={pages} row={row} empty={empty} />
         </div>
         {add && <FloatButtons buttons={[{ label: add.label, onTap: () => add.open(vek, pages.renew) }]} />}

@@ -1,10 +1,13 @@
 import { Cell, CellGroup } from 'vant'
 import { defineComponent, shallowReactive, type VNode } from 'vue'
 import type { Params } from '../../../platform/windows/windows'
-import { useRoles } from '../../client/roles'
+import { recordOf } from '../../client/records'
+import type { Fields } from '../../client/request_client'
+import { type Roles, useRoles } from '../../client/roles'
 import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { type Tile, TileMenu } from '../display/tile_menu'
+import { readPage } from '../lists/pages'
 import { Page } from '../page/page'
 import { useRecord } from '../page/record'
 import { type FunctionRecord, findModule } from './module_tiles'
@@ -19,10 +22,16 @@ export interface MenuEntry extends Tile {
   actCode?: string
   fromModule?: (module: FunctionRecord) => Params
   params?: Params
-  /** Shows for those who hold the role. */
-  role?: string
+  /** Shows for those who hold the role, or one of several. */
+  role?: string | string[]
+  /** Who does not hold the role is asked about here, and gets the entry all the same if the answer grants it. */
+  orElse?: { endpoint: string; grants: (answer: Record<string, unknown>) => boolean }
+  /** Shows for those of whom this is true. */
+  suits?: (user: Roles) => boolean
   /** Shows for those to whom the answer of `rights` grants it by this name. */
   right?: string
+  /** A list whose length stands at the end of the row. */
+  counts?: { endpoint: string; fields: Fields }
   /** Stands in place of icon and name in a group of pictures. */
   picture?: () => VNode
 }
@@ -43,6 +52,8 @@ export interface Menu {
   /** The module whose notices run along the top. */
   notices?: string
   groups: MenuGroup[]
+  /** Stands in the title bar. */
+  action?: { label: string; page: string; id: string }
   /** An endpoint that says what its user may open. */
   rights?: string
   /** Called once with the screen; what it answers is run by a tap on an entry without a page. */
@@ -51,10 +62,31 @@ export interface Menu {
 
 type Tap = (tile: MenuEntry) => void
 
-const list = (tiles: MenuEntry[], onTap: Tap) => (
+/** How many there are behind the entries that count something. */
+function useCounts(vek: Vek, tiles: MenuEntry[]): Record<string, number | undefined> {
+  const found = shallowReactive<Record<string, number | undefined>>({})
+  for (const { label, counts } of tiles) {
+    if (!counts) continue
+    const take = (answer: unknown) => {
+      found[label] = readPage(answer)?.total
+    }
+    vek.ajax(counts.endpoint, counts.fields, take, { nowait: true })
+  }
+  return found
+}
+
+const list = (tiles: MenuEntry[], onTap: Tap, found: Record<string, number | undefined>) => (
   <CellGroup border={false} class="overflow-hidden rounded-xl">
     {tiles.map(tile => (
-      <Cell key={tile.label} title={tile.label} center isLink onClick={() => onTap(tile)}>
+      <Cell
+        key={tile.label}
+        title={tile.label}
+        value={found[tile.label]}
+        valueClass="flex-none! pl-3 text-lg tabular-nums text-theme!"
+        center
+        isLink
+        onClick={() => onTap(tile)}
+      >
         {{ icon: () => <Icon name={tile.icon} class="mr-3 text-theme" /> }}
       </Cell>
     ))}
@@ -77,10 +109,14 @@ const pictures = (tiles: MenuEntry[], onTap: Tap) => (
   </div>
 )
 
-const group = ({ title, layout, tiles, columns, large }: MenuGroup, onTap: Tap) => (
+const group = (
+  { title, layout, tiles, columns, large }: MenuGroup,
+  onTap: Tap,
+  found: Record<string, number | undefined>,
+) => (
   <section key={title} class="rounded-xl bg-white">
     {title && <h2 class="px-4 pt-4 text-base font-medium">{title}</h2>}
-    {layout === 'list' && list(tiles, onTap)}
+    {layout === 'list' && list(tiles, onTap, found)}
     {layout === 'pictures' && pictures(tiles, onTap)}
     {!layout && <TileMenu tiles={tiles} columns={columns} large={large} onTap={onTap} />}
   </section>
@@ -107,25 +143,52 @@ const ModuleNotices = defineComponent((props: { actCode: string }) => {
 /** A screen of entries that lead to others, one for each menu of a table. The table can be read from it. */
 export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
   const MenuScreen = defineComponent((props: { menu: Name }) => {
-    const { title, lead, notices, groups, rights, use } = menus[props.menu]
+    const { title, lead, notices, groups, action, rights, use } = menus[props.menu]
     const vek = useVek()
     const act = use?.(vek)
-    const roles = groups.some(({ tiles }) => tiles.some(({ role }) => role)) ? useRoles(vek) : undefined
+    const all = groups.flatMap(({ tiles }) => tiles)
+    const found = useCounts(vek, all)
     const granted = rights ? useRecord<Record<string, unknown>>(vek, rights) : undefined
-    const offered = ({ role, right }: MenuEntry) =>
-      (!role || roles?.holds(role)) && (!right || granted?.value?.[right] === true)
+    /** Entries that somebody gets without their role. */
+    const lent = shallowReactive(new Set<MenuEntry>())
+    const roles = all.some(({ role, suits }) => role || suits) ? useRoles(vek, askElse) : undefined
+    const isHeld = ({ role = [] }: MenuEntry) => [role].flat().some(code => roles?.holds(code))
+
+    function askElse(): void {
+      for (const tile of all) {
+        if (!tile.orElse || isHeld(tile)) continue
+        const { endpoint, grants } = tile.orElse
+        const take = (answer: unknown) => grants(recordOf(answer) ?? {}) && lent.add(tile)
+        vek.ajax(endpoint, {}, take, { nowait: true })
+      }
+    }
+    const offered = (tile: MenuEntry) =>
+      (!tile.role || isHeld(tile) || lent.has(tile)) &&
+      (!tile.suits || (roles?.known && tile.suits(roles))) &&
+      (!tile.right || granted?.value?.[tile.right] === true)
 
     function tap({ page, id, params, actCode, fromModule }: MenuEntry): void {
       if (!page) return act?.()
       if (actCode) findModule(vek, actCode, module => vek.open(page, id, fromModule?.(module)))
       else vek.open(page, id, params)
     }
+    const bar = action && (
+      <button type="button" class="h-12 px-2" onClick={() => vek.open(action.page, action.id)}>
+        {action.label}
+      </button>
+    )
     return () => (
-      <Page title={title} ground>
+      <Page
+        title={title}
+        ground
+        // Who may open nothing without a role sees nothing before the roles are known.
+        missing={roles?.known === false && !all.some(offered)}
+        v-slots={{ actions: () => bar }}
+      >
         {notices && <ModuleNotices actCode={notices} />}
         {lead?.()}
         <div class={['relative grid gap-3 p-3', lead && '-mt-7']}>
-          {groups.map(part => group({ ...part, tiles: part.tiles.filter(offered) }, tap))}
+          {groups.map(part => group({ ...part, tiles: part.tiles.filter(offered) }, tap, found))}
         </div>
       </Page>
     )

@@ -1,0 +1,3 @@
+import type { Endpoints } from '../answers'
+
+export const dues: Endpoints = {}

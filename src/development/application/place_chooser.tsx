@@ -1,0 +1,103 @@
+import { defineComponent, shallowReactive } from 'vue'
+import type { Draft } from '../../core/client/form_check'
+import { useVek } from '../../core/client/vek'
+import { PickerSheet } from '../../core/kit/forms/picker_sheet'
+import { readPage } from '../../core/kit/lists/pages'
+import type { DivisionItem } from '../application_record'
+
+interface Level {
+  hint: string
+  endpoint: string
+  /** The request's name for the division above. */
+  above?: string
+}
+
+const levels: Level[] = [
+  { hint: '省份', endpoint: 'division/queryProvince' },
+  { hint: '地级市', endpoint: 'division/queryCity', above: 'provinceId' },
+  { hint: '区', endpoint: 'division/queryDistrict', above: 'cityId' },
+]
+
+interface Props {
+  label: string
+  /** Holds the names in these fields, and the ids in others with "Id" at their end. */
+  draft: Draft
+  fields: readonly string[]
+}
+
+/** Province, city and district, each chosen within the one before. */
+export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) => {
+  const vek = useVek()
+  const lists = shallowReactive<DivisionItem[][]>(levels.map(() => []))
+  const sheet = shallowReactive({ show: false, level: 0, values: [''] as (string | number)[] })
+  /** Older records name their divisions without ids. */
+  const idOf = (level: number): string =>
+    draft[`${fields[level]}Id`] || lists[level]?.find(({ name }) => name === draft[fields[level]])?._id || ''
+
+  function load(level: number): void {
+    const { endpoint, above } = levels[level]
+    const parent = idOf(level - 1)
+    if (above && !parent) return
+    const take = (answer: unknown) => {
+      if (parent === idOf(level - 1)) lists[level] = readPage<DivisionItem>(answer)?.items ?? []
+    }
+    vek.ajax(endpoint, above ? { [above]: parent } : {}, take, { nowait: true })
+  }
+  load(0)
+
+  function open(level: number): void {
+    if (!lists[level].length) load(level)
+    Object.assign(sheet, { show: true, level, values: [draft[fields[level]]] })
+  }
+  const leave = () => {
+    sheet.show = false
+  }
+  function choose([name]: (string | number)[]): void {
+    const { level } = sheet
+    leave()
+    if (name === draft[fields[level]]) return
+    const id = lists[level].find(division => division.name === name)?._id ?? ''
+    Object.assign(draft, { [fields[level]]: name, [`${fields[level]}Id`]: id })
+    for (let below = level + 1; below < levels.length; below++) {
+      Object.assign(draft, { [fields[below]]: '', [`${fields[below]}Id`]: '' })
+      lists[below] = []
+    }
+    if (id && levels[level + 1]) load(level + 1)
+  }
+  const options = (level: number) => {
+    const chosen = draft[fields[level]]
+    const names = lists[level].map(({ name }) => name)
+    if (chosen && !names.includes(chosen)) names.unshift(chosen)
+    return [{ text: levels[level].hint, value: '' }, ...names.map(name => ({ text: name, value: name }))]
+  }
+
+  return () => (
+    <div class="grid grid-cols-3 gap-2">
+      {levels.map(({ hint }, level) => (
+        <button
+          key={hint}
+          type="button"
+          class={[
+            'min-h-11 rounded-lg bg-ground px-2 py-1 leading-tight wrap-anywhere',
+            !draft[fields[level]] && 'text-faint',
+          ]}
+          aria-label={`${label}：${draft[fields[level]] || hint}`}
+          onClick={() => open(level)}
+        >
+          {draft[fields[level]] || hint}
+        </button>
+      ))}
+      <PickerSheet
+        show={sheet.show}
+        title={label}
+        columns={[options(sheet.level)]}
+        values={sheet.values}
+        onValues={values => {
+          sheet.values = values
+        }}
+        onConfirm={choose}
+        onLeave={leave}
+      />
+    </div>
+  )
+})

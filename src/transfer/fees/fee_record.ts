@@ -1,0 +1,67 @@
+/** The fee of one month. */
+export interface FeeRecord {
+  _id: string
+  userName: string
+  bumenName: string
+  yeartime: number | string
+  /** Ends with the month. */
+  monthtime?: string
+  basefee?: number | string
+  payable: number | string
+  paid?: number | string | null
+  paymenttime?: string | null
+  handleName?: string | null
+  /** 0: not paid yet. */
+  status: number | string
+}
+
+/** What a receipt is opened with. */
+export interface ReceiptParams {
+  userName: string
+  year: string
+  month: string
+  paid: string
+  handleName: string
+  paymenttime: string
+  bumenName: string
+}
+
+/** What an order is opened with: the fee that it pays, and how much that is at least. */
+export interface OrderParams {
+  recordId: string
+  price: number | string
+}
+
+/** Union dues of a branch for half a year. */
+export interface DuesTotal {
+  bumenId: string
+  bumenName: string
+  totalPayable?: number | null
+  totalPaid?: number | null
+}
+
+/** Union dues of somebody for half a year. */
+export interface DuesRecord {
+  monthtime: string
+  payable: number
+  paid?: number | null
+  paymenttime?: string | null
+  status: number | string
+}
+
+/** A member of a branch with the dues of half a year. */
+export interface MemberDues {
+  userId: string
+  userName: string
+  payable: number
+  paid?: number | null
+}
+
+/** Half a year, as the dues are counted; a branch or a member of it. */
+export interface DuesParams {
+  bumenId?: string
+  bumenName?: string
+  monthtime: string
+  yeartime: string
+  usId?: string
+}

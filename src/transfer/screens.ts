@@ -1,0 +1,3 @@
+import type { Screens } from '../core/kit/screens'
+
+export default {} satisfies Screens

@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest'
+import { developments } from '../../demo/development/developments'
+import {
+  account,
+  answered,
+  answering,
+  enter,
+  find,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
+
+const folder = 'gaiban/manage/partyMemberDeveloper'
+const phone = '13800000005'
+
+/** Chooses what stands in the middle of an open column after moving on by so many. */
+async function choose(label: string | RegExp, option: string): Promise<void> {
+  await tap(label)
+  await tap(option)
+  await tap('确认')
+}
+
+async function place(label: string): Promise<void> {
+  await choose(`${label}：省份`, '湖北省')
+  await answered()
+  await choose(`${label}：地级市`, '武汉市')
+  await answered()
+  await choose(`${label}：区`, '江岸区')
+}
+
+test('somebody applies, writes a resume, and sees both in their progress', async () => {
+  const demo = await openApp({ phone })
+  openScreen(`${folder}/partyMemberDeveloping`)
+  await tap('申请入党')
+  await answered()
+  await tap('提交')
+  await see('请选择担当的职务')
+  await tap('请选择担任职务')
+  await tap('公务员')
+  await enter('请填写职称', '工程师')
+  await tap('提交')
+  await see('请选择籍贯的省份')
+  await tap('确认')
+  await place('籍贯')
+  await place('出生地')
+  await tap('请填写所要申请的党支部名称')
+  for (const name of ['中共江岸集团委员会', '机关党总支', '办公室党支部']) await tap(name)
+  await see('办公室党支部')
+
+  const working = answering(demo, 'recruit/upRecru', { success: false, message: '请稍后再试' })
+  await tap('提交')
+  await onScreen(`${folder}/InformationCheck`)
+  await see('湖北省 武汉市 江岸区')
+  await tap('提交')
+  await tap('确认')
+  await onScreen(`${folder}/InformationCheck`)
+  working()
+  const asked = watchRequests(demo)
+  await tap('提交')
+  await see('您已提交入党申请。请尽快将入党申请书提交至申请党支部！')
+  await tap('确认')
+  const [, sent] = asked.find(([endpoint]) => endpoint === 'recruit/upRecru')!
+  expect(sent).toMatchObject({
+    'nativePlace.dCity': '武汉市',
+    'homeplace.dDistrict': '江岸区',
+    bumenName: '办公室党支部',
+  })
+  const way = developments(demo.tenant).find(({ user }) => user._id === account(demo, phone)._id)!
+  expect(way.type).toBe(5)
+
+  openScreen(`${folder}/myjoinExperise`)
+  await tap('个人简历')
+  await see('您尚未添加简历！')
+  await tap('添加')
+  await answered()
+  await tap('提交')
+  await see('请选择开始日期')
+  for (const month of ['开始年月', '结束年月']) {
+    await tap(month)
+    await tap('确认')
+  }
+  await enter('请输入单位名称', '武汉大学')
+  await enter('请填写担任职务并包含学历', '本科')
+  await enter('请填写证明人姓名', '李明')
+  await tap('提交')
+  await see('武汉大学')
+  await tap('编辑')
+  await until(() => expect(find('请输入单位名称')).toHaveProperty('value', '武汉大学'))
+  await enter('请输入单位名称', '华中大学')
+  await tap('提交')
+  await see('华中大学')
+  await tap('下一步')
+  await tap('添加')
+  await enter('请输入姓名', '何父')
+  await enter('请输入单位名称', '江岸小学')
+  await tap('请选择担任职务')
+  await tap('退休人员')
+  await enter('请输入与本人关系', '父亲')
+  await enter('请输入政治面貌', '党员')
+  await tap('保存')
+  await see('何父')
+  await tap('下一步')
+  await enter('请输入内容', ' 2020年获先进个人 ')
+  await tap('保存并预览')
+  await onScreen(`${folder}/personResumeList`)
+  await tap('提交')
+  await tap('确定')
+  // The whole chain closes, and the progress is asked for again.
+  await onScreen(`${folder}/myjoinExperise`)
+  await answered()
+  await tap('个人简历')
+  await onScreen(`${folder}/personResumeList_Last`)
+  await see('2020年获先进个人')
+  expect(way.resume).toMatchObject({ type: 1, userAbout: '2020年获先进个人', experiences: [{ company: '华中大学' }] })
+})
