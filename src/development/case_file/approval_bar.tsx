@@ -42,7 +42,7 @@ export const ApprovalBar = defineComponent((props: Props) => {
         审批
       </Button>
     ) : (
-      <div class="text-right">
+      <div class="ml-auto text-right">
         <p class="font-medium text-theme">{state.told}</p>
         <p class="text-sm text-muted">{state.time?.(props.record)}</p>
       </div>
