@@ -10,6 +10,11 @@ const tabs = () => import('./flows/flow_tabs')
 const flow = () => import('./flows/flow_screen')
 const summary = () => import('./flows/flow_summary')
 const letter = () => import('./letter_form')
+const fees = () => import('./fees/fee_table')
+const receipt = () => import('./fees/receipt')
+const standard = () => import('./fees/fee_standard')
+const feeMenu = () => import('./fees/fee_menus')
+const leagueFees = () => import('./fees/league_fees')
 
 export default {
   'dy/manage/connectionTransfer/TransferPage': screen(menu, { menu: 'transfers' }),
@@ -50,4 +55,20 @@ export default {
   'gaiban/manage/trans/baseInformation': screen(baseInfo, { form: 'post' }),
   'gaiban/manage/trans/transferHander': screen(tabs, { tabs: 'simple' }),
   'gaiban/manage/trans/transferShaft': screen(flow, { edition: 'revised' }),
+  // Fees
+  'dy/manage/partyPay/Party_pay': screen(fees, { edition: 'classic' }),
+  'dy/manage/partyPay/orderPay': screen(() => import('./fees/order_payment')),
+  'dy/manage/partyPay/payCertificate': screen(receipt),
+  'dy/manage/partyPay/expain': screen(standard),
+  'gaiban/manage/Party_pay': screen(fees, { edition: 'revised' }),
+  'gaiban/manage/payCertificate': screen(receipt),
+  'gaiban/manage/expain': screen(standard),
+  'dy/manage/membership/Party_pay_mange': screen(feeMenu, { menu: 'union' }),
+  'dy/manage/membership/partyPayMange': screen(() => import('./fees/branch_dues')),
+  'dy/manage/membership/partyPayBumen': screen(() => import('./fees/member_dues')),
+  'dy/manage/membership/party_pay': screen(() => import('./fees/own_dues')),
+  'dy/manage/league/Party_pay_mange': screen(feeMenu, { menu: 'league' }),
+  'dy/manage/league/partyPayMange': screen(leagueFees, { title: '团费缴纳管理', halved: true }),
+  'dy/manage/league/partyPayBumen': screen(leagueFees, { title: '团费缴费管理' }),
+  'dy/manage/league/party_pay': screen(leagueFees, { title: '团费缴纳' }),
 } satisfies Screens

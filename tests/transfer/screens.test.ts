@@ -6,6 +6,9 @@ import { account } from '../phone'
 testScreens(screens, {
   // Nobody who looks at them has a transfer under way.
   bare: [
+    'dy/manage/league/partyPayMange',
+    'dy/manage/league/partyPayBumen',
+    'dy/manage/league/party_pay',
     'dy/manage/connectionTransfer/myorganizationZjother',
     'gaiban/manage/connectionTransfer/myorganizationZjother',
     'gaiban/manage/trans/transferHander',
@@ -23,6 +26,10 @@ testScreens(screens, {
         ...{ applyUserId: nodes[0].applyUserId, organId: nodes[0]._id },
       }
     }
-    return { 'dy/': opened('13800000001'), 'gaiban/': opened('13800000003') }
+    const { bumenId } = account(demo, '13800000001')
+    return {
+      ...{ 'dy/': opened('13800000001'), 'gaiban/': opened('13800000003') },
+      'dy/manage/membership/': { bumenId, monthtime: '2026-01', yeartime: '2026' },
+    }
   },
 })

@@ -7,7 +7,6 @@ import type { TransferNode } from '../../src/transfer/transfer_record'
 import {
   account,
   answered,
-  answering,
   askAs,
   enter,
   gone,
@@ -55,7 +54,6 @@ async function passOn(demo: Demo, phone: string, flowUUid: string): Promise<void
 
 test('a member moves to another branch, and a letter that is there is not written twice', async () => {
   const demo = await openApp({ phone: member })
-  answering(demo, 'feerecord/queryByUserId', {})
   const { name } = account(demo, member)
   openScreen(`${folder}/TransferPage`)
   await tap('组织关系转接申请')
