@@ -4,7 +4,7 @@ import { developments } from '../../demo/development/developments'
 import { type CaseMode, caseRow, type Move } from '../../src/development/case_file/case_rows'
 import type { DevelopmentRecord } from '../../src/development/development_record'
 import { stepOf } from '../../src/development/steps'
-import { answered, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { answered, answering, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const record = (more: Partial<DevelopmentRecord>): DevelopmentRecord => ({
   ...{ _id: '7', type: 2, user: { name: '甲' }, applyUserName: '甲', bumenId: '1', bumenName: '一支部', isResume: 0 },
@@ -107,4 +107,74 @@ test('an admission takes the approver’s yes and the filing of the organisation
   expect(decided).toEqual([['recruit/auditing', { recid: way._id, type: '2', state: '4' }]])
   expect(developmentRecord(demo.tenant, way).isPerpl).toBe(4)
   await see(/^(审批|审批通过，待备案)$/)
+})
+
+test('a dialog is sent once, and keeps what stands in it until the server has taken it', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const way = developments(demo.tenant).find(({ type, completed }) => type === 1 && !completed.f1l)!
+  openScreen('dy/manage/partyMemberDeveloper/joinApperList', { devId: way._id, type: 1 })
+  await tap('思想汇报提交要求')
+  for (const [months, fault] of [
+    [' ', '请填写多少个月'],
+    ['三', '请填写数字'],
+    ['3.5', '请填写正整数'],
+  ]) {
+    await enter('请输入', months)
+    await tap('确定')
+    await see(fault)
+  }
+  await enter('请输入', '4')
+  const refusing = answering(demo, 'recruit/setUpdata', { success: false })
+  await tap('确定')
+  await see('提交失败，请稍后重试')
+  refusing()
+  await tap('取消')
+  await gone('设置思想汇报提交要求')
+  await tap('思想汇报提交要求')
+  const asked = watchRequests(demo)
+  const send = await see('确定')
+  send.click()
+  send.click()
+  await see('思想汇报提交要求:每4个月提交一篇')
+  expect(asked).toEqual([
+    ['recruit/setUpdata', { recid: way._id, msum: '4' }],
+    ['recruit/queryByRecId', { recId: way._id }],
+  ])
+})
+
+test('the fast track admits an activist at once, unless the server refuses', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const way = developments(demo.tenant).find(({ type }) => type === 1)!
+  openScreen('gaiban/manage/partyMemberDeveloper/promotion/joinApperList', { devId: way._id, type: 1 })
+  const admit = async () => {
+    await tap('火线入党')
+    await see('确认要将当前党员火线入党吗?')
+    await tap('确认')
+    await answered()
+  }
+  const refusing = answering(demo, 'recruit/promotion/toProbParty', { success: false })
+  await admit()
+  await see('提交失败，请稍后重试')
+  refusing()
+  await admit()
+  await see('党员火线入党成功成功，党员信息补全请在已火线入党人员管理中做补充处理！')
+  expect(way).toMatchObject({ type: 3, isPromotion: 1 })
+})
+
+test('only the organisation above files an admission; all others see that it waits', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const own = demo.tenant.branch(demo.tenant.account('13800000003')!.bumenId)!.parentId
+  const waits = developments(demo.tenant).filter(({ isPerpl }) => isPerpl === 4)
+  const isOwn = ({ bumenId }: { bumenId: string }) => demo.tenant.branch(bumenId)!.parentId === own
+  const open = (devId: string) =>
+    openScreen('gaiban/manage/partyMemberDeveloper/shenPiList', { devId, type: 2, flag: 2 })
+  open(waits.find(way => !isOwn(way))!._id)
+  await see('审批通过，待备案')
+  const way = waits.find(isOwn)!
+  open(way._id)
+  await tap('审批')
+  await see('同意该同志列为预备党员')
+  await tap('确定')
+  await see('审批通过')
+  expect(way).toMatchObject({ type: 3, isPerpl: 5 })
 })

@@ -101,6 +101,7 @@ test('an organiser leads an activist through every kind of procedure, and an app
 
   await tap('提交：列为发展对象审批')
   await until(() => expect(state(demo, '列为发展对象审批')).toBe(1))
+  await answered()
   pressBack()
   await onScreen(`${folder}partyManageActcode`)
   pressBack()
