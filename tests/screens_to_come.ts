@@ -3,13 +3,7 @@
  * takes its line out.
  */
 export const screensToCome = [
-  'dy/manage/connectionTransfer/transferManage',
-  'dy/manage/league/Party_pay_mange',
-  'dy/manage/membership/Party_pay_mange',
   'dy/manage/partyAssess/list',
-  'dy/manage/partyPay/Party_pay',
   'gaiban/funmodule/organization/menu',
-  'gaiban/manage/Party_pay',
-  'gaiban/manage/connectionTransfer/TransferPage',
   'gaiban/manage/partyAssess/list',
 ]

@@ -5,6 +5,7 @@ import { endedIn, sittings } from '../courses/exam_store'
 import { heldMeetings } from '../meets/held_meetings'
 import { attendanceState, meetings } from '../meets/meetings'
 import type { Tenant } from '../tenant/tenant'
+import { feesOf, yuan } from '../transfer/fees'
 import { type Deed, deedsFrom } from './deeds'
 import { pointsFor } from './point_rules'
 
@@ -73,7 +74,7 @@ function reportOf({ tenant, user }: Call): YearReport {
     },
     exam: exams.length,
     democratic: 86 + (Number(user._id) % 13),
-    partyFee: (dayjs().month() + 1) * (20 + (Number(user._id) % 4) * 5),
+    partyFee: yuan(feesOf(tenant, user, dayjs().year()).reduce((all, { paid }) => all + Number(paid ?? 0), 0)),
   }
 }
 

@@ -70,8 +70,15 @@ function reach(tenant: Tenant, flow: Flow, [property, organisation]: Station, ti
 type Application = Partial<TransferNode> & Pick<TransferNode, 'orgType' | 'toBumenName'>
 
 /** Begins a transfer. An intake from outside comes from no branch of the system. */
-export function apply(tenant: Tenant, user: Person, told: Application, time = now(), silent = false): Flow {
-  const from = told.orgType === 3 ? undefined : tenant.branch(user.bumenId)
+export function apply(
+  tenant: Tenant,
+  user: Person,
+  told: Application,
+  time = now(),
+  silent = false,
+  branch = user.bumenId,
+): Flow {
+  const from = told.orgType === 3 ? undefined : tenant.branch(branch)
   const to = tenant.branch(told.toBumenId ?? '')
   const [first] = route(tenant, from, to)
   if (!first) throw new Refusal('没有可以办理的组织，请联系管理员')
@@ -113,7 +120,7 @@ export function decide(
 /** The person now belongs to the target, wherever the app asks. */
 function arrive(tenant: Tenant, { user, nodes: [{ toBumenId }] }: Flow): void {
   const target = tenant.branch(toBumenId ?? '')
-  if (!target) return
+  if (!target || target._id === user.bumenId) return
   // Who has left the system keeps the account until it is closed.
   Object.assign(user, { bumenId: target._id, bumenName: target.name, isrec: 0, pub: 0 })
 }
@@ -136,8 +143,15 @@ export const flows = collection((tenant): Flow[] => {
   const branches = tenant.branches.filter(({ bumenTypeId }) => bumenTypeId === '5')
   const place = { provinceName: '湖北省', cityName: '武汉市', districtName: '江岸区', province: '42', city: '4201' }
 
-  function walk(from: string, to: Branch | undefined, steps: number, last: 0 | 1 | 2, days: number): void {
-    const user = take(from)
+  function walk(
+    from: string,
+    to: Branch | undefined,
+    steps: number,
+    last: 0 | 1 | 2,
+    days: number,
+    user = take(from),
+    more: Partial<TransferNode> = {},
+  ): void {
     if (!user) return
     const at = (step: number) =>
       dayjs()
@@ -148,8 +162,9 @@ export const flows = collection((tenant): Flow[] => {
       ...{ orgType, toBumenId: to?._id ?? null, toBumenName: to?.name ?? '武汉市江岸区后湖街道党工委', ...place },
       ...{ opinion: reasons[found.length % reasons.length], payment: '30', paymentDateStr: dayjs().format('YYYY-MM') },
       ...{ isSubPeyment: 1, isPayment: 1, remarks: '' },
+      ...more,
     }
-    const flow = apply(tenant, user, told, at(0), true)
+    const flow = apply(tenant, user, told, at(0), true, from)
     for (let step = 1; step <= steps; step++) {
       const state = step === steps && last !== 1 ? (last as 0 | 2) : 2
       const { property, bumenName } = lastOf(flow)
@@ -189,6 +204,14 @@ export const flows = collection((tenant): Flow[] => {
     walk(near._id, own, 3, 2, 60)
     walk(bumenId, near, 1, 0, 40)
     walk(bumenId, undefined, 3, 2, 90)
+    // Taken in from outside, one just now.
+    const outside = { orgType: 3, bumenName: '宜昌市西陵区学院街道第三党支部', opinion: '系统外转入' }
+    walk('', own, 1, 2, 120, take(bumenId), outside)
+    walk('', own, 0, 1, 1, take(near._id), outside)
+    // How the officers themselves and their colleagues came here.
+    for (const person of tenant.people.filter(({ phone }) => /^1380000000[1-4]$/.test(phone))) {
+      if (person.bumenId === bumenId) walk(near._id, own, 3, 2, 800, person)
+    }
   }
   return found
 })

@@ -1,3 +1,80 @@
-import type { Endpoints } from '../answers'
+import dayjs from 'dayjs'
+import type { FeeRecord } from '../../src/transfer/fees/fee_record'
+import { type Call, type Endpoints, Refusal, result } from '../answers'
+import { type Order, orders } from '../phone/orders'
+import { dice, type Person, type Tenant } from '../tenant/tenant'
 
-export const fees: Endpoints = {}
+/** What a member pays of the month's income, by how much that is. */
+const rates: [upTo: number, share: number][] = [
+  [3000, 0.005],
+  [5000, 0.01],
+  [10000, 0.015],
+  [Number.POSITIVE_INFINITY, 0.02],
+]
+
+export const yuan = (amount: number) => Math.round(amount * 100) / 100
+
+/** The income that somebody's fees are figured from; it grows a little each year. */
+function income({ _id }: Person, year: number): number {
+  const first = 3800 + Math.floor(dice(Number(_id))() * 90) * 100
+  return first + Math.max(year - 2020, 0) * 200
+}
+
+const isMember = ({ type }: Person) => type === 3 || type === 4
+
+/** The order by which a record was paid on the phone. */
+const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
+  [...orders(tenant).values()].find(({ payRecordId, paid }) => paid && payRecordId === recordId)
+
+/** The treasurer has taken in what was due until two months ago; the rest is paid on the phone. */
+const isCollected = (month: dayjs.Dayjs) => month.isBefore(dayjs().startOf('month').subtract(1, 'month'))
+
+function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
+  const _id = `fee${person._id}-${month.format('YYYYMM')}`
+  const basefee = income(person, month.year())
+  const payable = yuan(basefee * rates.find(([upTo]) => basefee <= upTo)![1])
+  const order = paidBy(tenant, _id)
+  const collected = isCollected(month)
+  const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)
+  return {
+    ...{ _id, userName: person.name, bumenName: person.bumenName, basefee, payable },
+    ...{ yeartime: month.year(), monthtime: month.format('MM'), status: collected || order ? 1 : 0 },
+    paid: order ? Number(order.totalFee) : collected ? payable : null,
+    paymenttime: order?.paidAt ?? (collected ? month.date(12).format('YYYY-MM-DD') : null),
+    handleName: order ? '线上缴费' : collected ? (treasurer?.name ?? '') : null,
+  }
+}
+
+/** The months of a year up to its end; nobody has records from before they joined. */
+export function feesOf(tenant: Tenant, person: Person, year: number): FeeRecord[] {
+  if (!isMember(person) || year > dayjs().year() || year < 2020) return []
+  const joined = dayjs(person.regParty || '2020-01-01').startOf('month')
+  return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1)))
+    .filter(month => !month.isBefore(joined))
+    .map(month => feeOf(tenant, person, month))
+}
+
+/** What a record asks for, if there is such a record. */
+export function feeById(tenant: Tenant, id: string): FeeRecord | undefined {
+  const [, userId, year, month] = id.match(/^fee(\d+)-(\d{4})(\d{2})$/) ?? []
+  const person = tenant.person(userId)
+  return person && feeOf(tenant, person, dayjs(new Date(Number(year), Number(month) - 1, 1)))
+}
+
+function ofYear({ tenant, user }: Call, text: string) {
+  const year = Number(text)
+  if (!year) throw new Refusal('请选择年份')
+  return result(feesOf(tenant, user, year))
+}
+
+export const fees: Endpoints = {
+  'regularPayment/findMyPayRecord': call => ofYear(call, call.fields.year),
+  'feerecord/query': call => ofYear(call, call.fields.yeartime),
+  /** Up to which month the fees are paid. */
+  'feerecord/queryByUserId'({ tenant, user }) {
+    const year = dayjs().year()
+    const paid = [year - 1, year].flatMap(past => feesOf(tenant, user, past)).filter(({ status }) => status)
+    const last = paid.at(-1)
+    return last ? { ...last, monthtime: `${last.yeartime}-${last.monthtime}` } : {}
+  },
+}

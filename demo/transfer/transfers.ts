@@ -169,7 +169,8 @@ export const transferEndpoints: Endpoints = {
   },
   'organParty/findAudingOrgan'(call) {
     needRole(call, 'InPartyOrganization')
-    const intakes = flows(call.tenant).filter(({ nodes }) => nodes[0].orgType === 3)
+    const own = organisations(call)
+    const intakes = flows(call.tenant).filter(({ nodes }) => nodes[0].orgType === 3 && own.has(nodes[1].at ?? ''))
     return page(intakes, call.fields, ({ nodes: [application] }): IntakeRow => {
       const { _id, applyUserId, applyUserName, bumenName, toBumenName = '', createTimeFormatData } = application
       return { _id, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }

@@ -56,10 +56,14 @@ export interface DownloadAnswer {
 /** Fetches a file, telling how far it is; an unknown size is told as 0. */
 export async function download(
   address: string,
-  transfer: Transfer & { onStart?: () => void } = {},
+  transfer: Transfer & { method?: 'POST'; onStart?: () => void } = {},
 ): Promise<DownloadAnswer> {
   try {
-    const response = await send(address, { headers: transfer.headers, signal: transfer.signal })
+    const response = await send(address, {
+      method: transfer.method,
+      headers: transfer.headers,
+      signal: transfer.signal,
+    })
     transfer.onStart?.()
     if (response.status !== 200) return { status: response.status, file: null }
     const total = Number(response.headers.get('content-length')) || 0

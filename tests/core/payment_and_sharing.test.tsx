@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { defineComponent } from 'vue'
-import { orders } from '../../demo/phone/payment'
+import { orders } from '../../demo/phone/orders'
 import type { Demo } from '../../demo/server'
 import { sharedAddress } from '../../src/core/client/sharing'
 import { createVek, type Vek } from '../../src/core/client/vek'
@@ -49,7 +49,9 @@ test('a payment: paid, cancelled or failed, and a missing service is installed f
   await tap('支付成功')
   await until(() => expect(pendingToast()).toBe('支付成功！'))
   expect(paid).toHaveBeenCalledOnce()
-  expect([...orders(demo.tenant).values()].slice(before)).toEqual([{ payRecordId: '77', totalFee: '12.5', paid: true }])
+  expect([...orders(demo.tenant).values()].slice(before)).toMatchObject([
+    { payRecordId: '77', totalFee: '12.5', paid: true },
+  ])
 })
 
 test('an order that the server does not give is never paid', async () => {

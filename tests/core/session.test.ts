@@ -122,3 +122,10 @@ test('a colour with opacity', () => {
   ]
   for (const [colour, expected] of cases) expect(hexToRgba(colour, 0.2)).toBe(expected)
 })
+
+test('a lost phone tells no identity number', () => {
+  const user = { _id: '7', name: '林雪', phone: '13800000004', userID: '420102199901010025', address: '沿江大道1号' }
+  store.currentUserSet({ user, token: { access_token: 'a' } })
+  expect(localStorage.getItem('_currentUser')).toContain('林雪')
+  expect(localStorage.getItem('_currentUser')).not.toMatch(/420102|沿江/)
+})

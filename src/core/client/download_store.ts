@@ -1,6 +1,7 @@
 import { shallowRef } from 'vue'
 import { files, freshPath, isFilePath, openFile, tapCounts } from '../../platform/files'
 import { download } from '../../platform/http'
+import { showAlert } from '../../platform/windows/dialogs'
 import { type AppWindow, isOutside } from '../../platform/windows/windows'
 import type { Dialogs } from './dialogs'
 import { extension, mimeType } from './file_types'
@@ -27,7 +28,7 @@ export interface Registry {
   /** The fields of an entry that hold the file's id and its place on the phone. */
   id: string
   path: string
-  entry: (file: RemoteFile, place: string) => object
+  entry: (file: RemoteFile, place: string, size: number) => object
   /** The system's viewer is told the type of a file by its ending. */
   typed?: boolean
   telling?: Telling
@@ -36,7 +37,13 @@ export interface Registry {
   /** Each tap downloads the file, also one that lies on the phone already. */
   afresh?: true
   /** Said in an alert when a file does not come, in place of the word that tells why. */
-  failed?: string
+  failed?: string | ((problem: string) => string)
+  /** Said when nothing on the phone can show a file. */
+  unopened?: string
+  /** The title of these alerts. */
+  title?: string
+  /** The file is asked for in this way. */
+  method?: 'POST'
 }
 
 /** The lists of files on the phone. Each knows only its own. */
@@ -112,12 +119,18 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
   }
 
   /** Fetches a file to a place on the phone, and answers whether it lies there now. */
-  async function fetchFile(address: string, path: string, telling: Telling, failed?: string): Promise<boolean> {
+  async function fetchFile(
+    address: string,
+    path: string,
+    telling: Telling,
+    { failed, title = '提示', method }: Partial<Registry> = {},
+  ): Promise<boolean> {
     const bar = telling === 'bar'
     const steps = telling === 'steps' || telling === 'words'
     if (steps) talk.toast('开始下载...')
     const wait = talk.wait(dialogs[telling])
     const { status, file } = await download(address, {
+      method,
       signal: wait.signal,
       onStart() {
         if (steps) talk.toast('链接到服务器...')
@@ -136,11 +149,9 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
         )
       : status || '网络不通'
     wait.end()
-    if (bar || steps) {
-      tell(null)
-      if (problem && failed) talk.alert(failed)
-      else talk.toast(problem ? `下载失败:${problem}` : '下载完成！')
-    }
+    if (bar || steps) tell(null)
+    if (problem && failed) showAlert(typeof failed === 'string' ? failed : failed(String(problem)), title)
+    else if (bar || steps) talk.toast(problem ? `下载失败:${problem}` : '下载完成！')
     return !problem
   }
 
@@ -162,9 +173,10 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     }
     // A copy that has gone comes back to where it was.
     const place = notedCopy(registry, file.id) ?? localPath(file)
-    if (!(await fetchFile(file.address, place, registry.telling ?? 'steps', registry.failed))) return null
+    if (!(await fetchFile(file.address, place, registry.telling ?? 'steps', registry))) return null
     if (registry.every || !notedCopy(registry, file.id)) {
-      noteEntries(registry.key, [...entriesOf(registry.key), registry.entry(file, place)])
+      const size = (await files.read(place))?.size ?? 0
+      noteEntries(registry.key, [...entriesOf(registry.key), registry.entry(file, place, size)])
     }
     return place
   }
@@ -182,13 +194,13 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     downloadOnce,
     /** Shows a file. The first time it is downloaded; from then on the copy on the phone opens, also offline. */
     async openOnce(file: RemoteFile, name: DownloadRegistry): Promise<void> {
-      const { typed } = registryOf(name)
+      const { typed, unopened = '打开失败', title = '提示' } = registryOf(name)
       talk.loading()
       const path = await downloadOnce(file, name)
       talk.unload()
       if (!path || gone()) return
       const show = async () => {
-        if (!(await openFile(path, typed ? mimeType(path) : undefined, file.name))) talk.alert('打开失败')
+        if (!(await openFile(path, typed ? mimeType(path) : undefined, file.name))) showAlert(unopened, title)
       }
       if (tapCounts()) await show()
       else talk.confirm('下载完成，现在打开？', show)

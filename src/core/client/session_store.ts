@@ -57,6 +57,13 @@ export function currentToken(): TokenRecord | null {
   return session()?.token ?? null
 }
 
+/** What nobody should find on a lost phone; the screens that show it ask the server. */
+const withoutPrivate = ({ user, ...session }: SessionRecord): SessionRecord => {
+  const { userID, birthday, address, nativeAddress, nativePlace, homeplace, ...record } = (user ?? {}) as UserRecord &
+    Record<'userID' | 'birthday' | 'address' | 'nativeAddress' | 'nativePlace' | 'homeplace', unknown>
+  return { ...session, user: record }
+}
+
 /** Stores the session, or ends it when given nothing; false says that there was no room for it. */
 export function currentUserSet(record: SessionRecord | null): boolean {
   const token = currentToken()?.access_token
@@ -67,7 +74,7 @@ export function currentUserSet(record: SessionRecord | null): boolean {
     // Nobody may go on as the person before.
     set(cacheKeys.user, null)
   }
-  return set(cacheKeys.user, record)
+  return set(cacheKeys.user, record && withoutPrivate(record))
 }
 
 export function isLogined(): boolean {

@@ -11,14 +11,12 @@ import { Page } from '../../core/kit/page/page'
 import { nationalities } from '../../mine/people/nationalities'
 import { showChoice } from '../../platform/windows/dialogs'
 import type { ApplicantRecord } from '../application_record'
+import { educations } from '../educations'
 import { workPosts } from '../work_posts'
 import { type ApplicationParams, placeChecks, places, storedPlaces } from './application_params'
 import { PlaceChooser } from './place_chooser'
 
 const options = (names: string[]) => names.map(name => [name, name] as const)
-
-const educations = `博士研究生 硕士研究生 硕士生班 中央党校研究生 省（区、市）委党校研究生 大学 大专 大学普通班 第二学士学位班
-  中央党校大学 省（区、市）委党校大学 中央党校大专 省（区、市）委党校大专 中等专科 职业高中 技工学校 普通高中 初中 小学 其他`
 
 const duties = '董事长 总经理 副董事长 纪委书记 副总经理 部门正职 部门副职 高级主管 主管 副主管 主办'.split(' ')
 
@@ -140,7 +138,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
         },
         {
           ...{ kind: 'pick', field: 'educational', label: '学历:', hint: '请选择学历', required: true },
-          options: options(educations.split(/\s+/)),
+          options: options(educations),
         },
         {
           ...{ kind: 'choice', field: 'task', label: task, hint: '请选择担任职务', required: true },

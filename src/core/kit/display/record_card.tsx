@@ -1,7 +1,7 @@
 import { useVek } from '../../client/vek'
 import type { Act } from '../details/detail_kind'
 import type { LabelRow } from './label_rows'
-import { LineCard } from './line_card'
+import { type CardAction, LineCard } from './line_card'
 import { Badge, type StateLook } from './state_badge'
 
 /** What a card tells of a record, and where a tap on it leads. */
@@ -10,11 +10,13 @@ export interface Card {
   badge?: StateLook
   rows: LabelRow[]
   open?: Act
+  /** Something else that can be done with it. */
+  action?: CardAction
 }
 
-export function RecordCard({ title, badge, rows, open }: Card) {
+export function RecordCard({ title, badge, rows, open, action }: Card) {
   const vek = useVek()
   const refresh = () => vek.window.run('refresh')
   const aside = badge && <Badge look={badge} />
-  return <LineCard title={title} aside={aside} rows={rows} onTap={open && (() => open(vek, refresh))} />
+  return <LineCard title={title} aside={aside} rows={rows} onTap={open && (() => open(vek, refresh))} action={action} />
 }

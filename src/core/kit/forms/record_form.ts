@@ -119,6 +119,8 @@ export interface Action<F extends string = string> {
   question?: (draft: Draft) => string
   /** The question comes before the checks. */
   asksFirst?: boolean
+  /** What comes before it is sent, such as another screen; `send` goes on. */
+  first?: (vek: Vek, draft: Draft, send: () => void) => void
   /** The endpoint that saves. */
   save: string
   /** The request, where it is not just the draft; lists of pictures stand in it as their ids. */
@@ -159,12 +161,16 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
     take: (record: Answer, draft: Draft) => Draft | false | undefined
   }[]
   actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
+  /** Stands in the title bar and leads to another screen. */
+  link?: { text: string; open: (vek: Vek) => unknown }
   /** What a button does that leaves the form without saving. */
   cancel?: (vek: Vek) => void
   /** What that button says in place of 取消. */
   cancelText?: string
   /** Drawn in place of rows and buttons. */
   instead?: (draft: Draft) => unknown
+  /** What the questions of its actions are answered with. */
+  answers?: { yes: string; no: string }
   /** How faults and failures are told. */
   voice?: Voice
   /** Said to a further tap while a request is under way. */

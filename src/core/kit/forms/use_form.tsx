@@ -44,7 +44,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     ...form.start,
   })
   const state = shallowReactive({ busy: false, awaited: loads.filter(({ optional }) => !optional).length })
-  const { ConfirmPopup, initPoper, leave } = useConfirmPopup()
+  const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
 
   for (const { endpoint, fields, method, optional, mayLack, take } of loads) {
     const arrived = (answer: unknown) => {
@@ -96,14 +96,18 @@ export function useForm(vek: Vek, form: RecordForm) {
     const how = { bare, record, failed, voice, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }
+  const begin = (action: Action) => {
+    if (action.first) action.first(vek, draft, () => save(action))
+    else save(action)
+  }
   function tap(action: Action): void {
     const { checks = [], question, asksFirst } = action
     if (state.busy) {
       if (form.busy) vek.toast(form.busy)
     } else if (!question) {
-      if (passes(checks)) save(action)
+      if (passes(checks)) begin(action)
     } else if (asksFirst || passes(checks)) {
-      initPoper('提示', question(draft), () => passes(checks) && save(action))
+      initPoper('提示', question(draft), () => passes(checks) && begin(action))
     }
   }
 
@@ -119,6 +123,11 @@ export function useForm(vek: Vek, form: RecordForm) {
       )
     )
   }
+  const barButton = (text: string, onClick: () => void) => (
+    <button key={text} type="button" class="h-12 px-2" onClick={onClick}>
+      {text}
+    </button>
+  )
   const inBar = form.actions.filter(({ bar }) => bar)
   const inFoot = form.actions.filter(({ bar }) => !bar)
 
@@ -129,12 +138,10 @@ export function useForm(vek: Vek, form: RecordForm) {
     /** What a page shows of the form. */
     parts: {
       default: () => [form.rows.map(block), <ConfirmPopup onClick={leave} />],
-      actions: () =>
-        inBar.map(action => (
-          <button key={action.text} type="button" class="h-12 px-2" onClick={() => tap(action)}>
-            {action.text}
-          </button>
-        )),
+      actions: () => [
+        form.link && barButton(form.link.text, () => form.link?.open(vek)),
+        inBar.map(action => barButton(action.text, () => tap(action))),
+      ],
       ...(inFoot.length > 0 && {
         foot: () => (
           <div class="flex gap-3">

@@ -1,0 +1,122 @@
+import { Button, Empty } from 'vant'
+import { defineComponent, shallowReactive } from 'vue'
+import { same } from '../../core/client/records'
+import { textOf } from '../../core/client/texts'
+import { useVek } from '../../core/client/vek'
+import { MomentField } from '../../core/kit/forms/moment_field'
+import { usePages } from '../../core/kit/lists/pages'
+import { Page } from '../../core/kit/page/page'
+import { Retry } from '../../core/kit/page/retry'
+import type { Edition } from '../transfer_record'
+import type { FeeRecord, OrderParams, ReceiptParams } from './fee_record'
+
+const editions = {
+  classic: {
+    heads: ['月份', '应缴金额', '实缴金额', '缴纳日期', '缴纳', '查看凭证'],
+    widths: [17, 16, 16, 22, 12, 17],
+    pays: true,
+  },
+  revised: {
+    heads: ['月份', '党费缴纳基数', '应缴金额', '实缴金额', '缴纳日期', '查看凭证'],
+    widths: [10, 18, 16, 16, 23, 17],
+    pays: false,
+  },
+}
+
+/** Months that lie ahead on the calendar cannot be paid yet, whatever the year. */
+export const isDue = ({ status, monthtime }: FeeRecord, now = new Date()): boolean =>
+  same(status, 0) && Number(monthtime?.slice(-2)) <= now.getMonth() + 1
+
+/** The fees of a year, month by month; the classic edition takes payments. */
+export default defineComponent((props: { edition: Edition }) => {
+  const vek = useVek()
+  const { heads, widths, pays } = editions[props.edition]
+  const asked = shallowReactive({ year: String(new Date().getFullYear()) })
+  const frameworkType = vek.param('frameworkType') ?? vek.getParam('frameworkType')
+  const fees = pays
+    ? usePages<FeeRecord>(
+        vek,
+        'regularPayment/findMyPayRecord',
+        () => ({ frameworkType: frameworkType ?? null, year: asked.year }),
+        { once: true },
+      )
+    : usePages<FeeRecord>(vek, 'feerecord/query', () => ({ yeartime: asked.year }), { once: true })
+  vek.window.on('backFun', () => vek.window.reload())
+
+  function choose(year: string): void {
+    asked.year = year
+    fees.restart()
+  }
+  function showReceipt(fee: FeeRecord): void {
+    if (!Number(fee.paid)) return vek.alert('您还没有缴纳本月的党费！')
+    vek.open('payCertificate', 'payCertificate.html', {
+      ...{ userName: textOf(fee.userName), year: textOf(fee.yeartime), month: textOf(fee.monthtime).slice(-2) },
+      ...{ paid: textOf(fee.paid), handleName: textOf(fee.handleName), paymenttime: textOf(fee.paymenttime) },
+      bumenName: textOf(fee.bumenName),
+    } satisfies ReceiptParams)
+  }
+  const pay = ({ _id, payable }: FeeRecord) =>
+    vek.open('orderPay', 'orderPay.html', { recordId: _id, price: payable } satisfies OrderParams)
+
+  const cell = (text: string, onTap: false | (() => void)) => (
+    <button
+      type="button"
+      class="min-h-12 w-full text-theme disabled:text-faint"
+      disabled={!onTap}
+      onClick={onTap || undefined}
+    >
+      {text}
+    </button>
+  )
+  const row = (fee: FeeRecord, at: number) => {
+    const amounts = [fee.payable, Number(fee.paid) ? fee.paid : '', fee.paymenttime]
+    const values = pays ? [`${fee.yeartime}-${textOf(fee.monthtime)}`, ...amounts] : [at + 1, fee.basefee, ...amounts]
+    return (
+      <tr key={fee._id} class="border-b border-line">
+        {values.map((value, place) => (
+          <td key={place} class="px-0.5 py-2 wrap-anywhere tabular-nums">
+            {textOf(value)}
+          </td>
+        ))}
+        {pays && <td>{cell('缴费', isDue(fee) && (() => pay(fee)))}</td>}
+        <td>{cell('缴费凭证', !same(fee.status, 0) && (() => showReceipt(fee)))}</td>
+      </tr>
+    )
+  }
+  const table = () => {
+    if (fees.failed) return <Retry onTap={fees.refresh} />
+    if (!fees.items.length) return fees.ready && <Empty description="暂无缴费记录" />
+    return (
+      <table class="w-full table-fixed text-center text-sm">
+        <thead class="bg-ground">
+          <tr>
+            {heads.map((head, at) => (
+              <th key={head} class="px-0.5 py-2 font-medium" style={{ width: `${widths[at]}%` }}>
+                {head}
+              </th>
+            ))}
+          </tr>
+        </thead>
+        <tbody>{fees.items.map(row)}</tbody>
+      </table>
+    )
+  }
+  return () => (
+    <Page title="党费缴纳">
+      <div class="flex items-center justify-between gap-3 px-4 pt-4">
+        <h2 class="text-lg font-medium">缴费记录</h2>
+        <Button class="h-11!" onClick={() => vek.open('expain', 'expain.html')}>
+          党费缴纳标准
+        </Button>
+      </div>
+      <MomentField
+        label="缴纳年份"
+        value={asked.year}
+        precision="year"
+        bounds={() => ({ earliest: '2000', latest: String(new Date().getFullYear()) })}
+        onChange={choose}
+      />
+      {table()}
+    </Page>
+  )
+})
