@@ -106,7 +106,7 @@ function applicationForm({ edition, simple = false }: Props) {
     {
       kind: 'own',
       draw: () => (
-        <p class="px-4 pb-3 text-sm text-muted">说明：若无法找到说明，若无法找到目的支部，请更改转接类型为转出本组织</p>
+        <p class="px-4 py-3 text-sm text-muted">说明：若无法找到说明，若无法找到目的支部，请更改转接类型为转出本组织</p>
       ),
     },
     { kind: 'area', field: 'opinion', label: '转接原因', hint: '请输入转接原因', required: true },
@@ -121,7 +121,7 @@ function applicationForm({ edition, simple = false }: Props) {
         </p>
       ),
     },
-    { kind: 'tick', field: 'isPayment', label: '确认' },
+    { kind: 'tick', field: 'isPayment', label: '缴费确认', text: '确认' },
     { kind: 'area', field: 'remarks', label: '备注', hint: '请输入备注' },
   ]
   return form({

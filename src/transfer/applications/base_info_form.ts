@@ -97,7 +97,12 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
           ['userID', '请填写正确身份证号！', text => text === text.trim() && isIdentityNumber(text)],
           [row.field, '请选择人员类别！', kind => filled(kind || known)],
         ],
-        fields: draft => ({ ...draft, [row.field]: draft[row.field] || known }),
+        // An empty name is left out, so that it erases nothing.
+        fields: draft => ({
+          ...draft,
+          name: draft.name.trim() ? draft.name : undefined,
+          [row.field]: draft[row.field] || known,
+        }),
         ...{ save: 'user/changParty', bare: true, failed: '信息提交异常！' },
         done(vek) {
           vek.alert('信息提交成功！')

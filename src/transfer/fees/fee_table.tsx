@@ -37,7 +37,7 @@ export default defineComponent((props: { edition: Edition }) => {
     ? usePages<FeeRecord>(
         vek,
         'regularPayment/findMyPayRecord',
-        () => ({ frameworkType: frameworkType ?? null, year: asked.year }),
+        () => ({ frameworkType: frameworkType ?? 'null', year: asked.year }),
         { once: true },
       )
     : usePages<FeeRecord>(vek, 'feerecord/query', () => ({ yeartime: asked.year }), { once: true })

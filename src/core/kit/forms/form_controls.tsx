@@ -79,15 +79,15 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     fact: ({ field, label }) => (
       <Cell title={label} titleClass="van-field__label" valueClass="text-left! wrap-anywhere" value={draft[field]} />
     ),
-    tick: ({ field, label }) => (
-      <Cell>
+    tick: ({ field, label, text }) => (
+      <Cell title={text && label} titleClass="van-field__label" valueClass={text && 'text-left!'}>
         <Checkbox
           class="min-h-6"
           shape="square"
           modelValue={draft[field] === 1}
           onUpdate:modelValue={(ticked: boolean) => set(field)(Number(ticked))}
         >
-          {label}
+          {text ?? label}
         </Checkbox>
       </Cell>
     ),

@@ -44,8 +44,8 @@ interface Kinds {
   editor: { tools?: readonly EditorTool[] }
   /** Can only be read. */
   fact: object
-  /** Sends 1 or 0. */
-  tick: object
+  /** Sends 1 or 0; `text` stands beside the box when it says more than the label. */
+  tick: { text?: string }
   radio: { options: readonly (readonly [code: string, text: string])[] }
   /** The same in a sheet, for more of them. */
   pick: { options: readonly (readonly [code: string, text: string])[] }
