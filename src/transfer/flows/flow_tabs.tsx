@@ -28,14 +28,14 @@ const directions: Record<number, string> = { 2: '转出', 3: '转入' }
 
 const direction = ({ orgType }: TransferNode): StateLook => ({
   text: directions[Number(orgType)] ?? '系统内转接',
-  color: 'var(--color-theme)',
+  color: 'var(--theme)',
 })
 
 /** Transfers that wait for the user's organisation are opened to be handled, others to be looked at. */
 const handled = (title: string, fields: object, shenState: string): Tab => ({
   ...{ title, endpoint: 'organParty/findOrgan', fields },
   card: node => ({
-    title: node.applyUserName,
+    title: `申请人：${node.applyUserName}`,
     badge: direction(node),
     rows: flowRows(node, { handles: true, now: 'always' }).slice(1),
     open: vek => openHandling(vek, node, shenState),
