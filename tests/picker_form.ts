@@ -29,5 +29,6 @@ export const box = (name: string) =>
         .find(({ textContent }) => textContent!.startsWith(name))!
         .querySelector('input')!,
   )
-export const canConfirm = async () => !(await see('确认')).closest('button')!.disabled
+/** A button that only says what is missing counts as greyed out, too. */
+export const canConfirm = async () => !(await see('确认')).closest('button')!.matches(':disabled, [aria-disabled=true]')
 export const tick = async (name: string) => (await box(name)).click()

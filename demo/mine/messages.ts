@@ -64,10 +64,12 @@ function derived(tenant: Tenant, user: Person): Message[] {
       .map(({ _id, title, start }, at) =>
         message(850, _id, daysAgo(at, 'YYYY-MM-DD 09:15'), '会议提醒', `${start} ${title}`),
       ),
-    ...planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` })),
-    ...running
-      .slice(0, 2)
-      .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`)),
+    // Each edition has only one of the two.
+    ...(user.edition === 1
+      ? running
+          .slice(0, 2)
+          .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`))
+      : planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` }))),
     ...others
       .filter(([type]) => concerns[type]?.(tenant, user) ?? true)
       .map(([type, typeId, title, content], at) =>

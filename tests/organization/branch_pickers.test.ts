@@ -220,6 +220,9 @@ test('down a tree and back, with the branch that the form held', async () => {
   await tick(top)
   await gone(`移除${top}`)
   expect(await canConfirm()).toBe(false)
+  await tap('确认')
+  await see('请选择部门')
+  await onScreen(path)
 })
 
 test('a whole tree folds open and shut around one choice', async () => {
@@ -273,7 +276,9 @@ test('what did not come is no empty organisation: nothing can be confirmed, and 
     await tap('确认')
     await see('没有加载成功')
     expect(find('暂无内容'), path).toBeUndefined()
-    await until(() => expect(find('确认')?.closest('button')?.disabled, path).not.toBe(false))
+    await until(() =>
+      expect(find('确认')?.closest('button')?.matches(':enabled:not([aria-disabled=true])'), path).not.toBe(true),
+    )
     demo.fail(request, null)
     await tap('重新加载')
     await see(content)

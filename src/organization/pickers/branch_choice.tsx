@@ -29,6 +29,7 @@ export function useBranchChoice(vek: Vek, leadsTo?: string) {
       <ChoiceBar
         chosen={chosen.value ? [chosen.value] : []}
         disabled={!chosen.value}
+        answers
         wholeChips={wholeChips}
         onRemove={onClear}
         onConfirm={confirm}
