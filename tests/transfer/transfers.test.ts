@@ -92,10 +92,10 @@ test('a member moves to another branch, and a letter that is there is not writte
   await openWaiting(name)
   await tap('办理')
   await see('请填写党费金额')
-  await enter('请输入金额（元）', '30.5')
+  await enter('请输入金额', '30.5')
   await tap('办理')
   await see('请填写数字')
-  await enter('请输入金额（元）', '30')
+  await enter('请输入金额', '30')
   await tap('请选择日期')
   await tap('确认')
   await enter('请输入本级意见', '同意')
@@ -110,7 +110,7 @@ test('a member moves to another branch, and a letter that is there is not writte
   await see('请输入介绍信编号')
   for (const [label, text] of [
     ['介绍信编号', '2026001'],
-    ['有效期（天）', '90'],
+    ['有效期', '90'],
     ['党委地址', '江岸区沿江大道'],
     ['联系电话', '13800138000'],
     ['传真', '027-82345678'],

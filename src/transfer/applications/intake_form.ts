@@ -7,8 +7,8 @@ import { showChoice } from '../../platform/windows/dialogs'
 import { isFax, isPhone, isWhole } from '../form_checks'
 import { birthDay, genders, nationality } from './base_info_form'
 
-const line = (field: string, label: string, hint = `请输入${label}`): Row => ({
-  ...{ kind: 'text', field, label, hint, required: true },
+const line = (field: string, label: string, unit?: string): Row => ({
+  ...{ kind: 'text', field, label, hint: unit ? '请输入' : `请输入${label}`, required: true, unit },
 })
 const area = (field: string, label: string): Row => ({
   ...{ kind: 'area', field, label, hint: `请输入${label}`, required: true },

@@ -31,6 +31,8 @@ interface Kinds {
     keeps?: (text: string) => string
     /** Numbers below zero are taken: the keyboard has a minus. */
     signed?: true
+    /** Stands behind the text: what a number counts. */
+    unit?: string
   }
   /** Room for so many lines at first. */
   area: {
