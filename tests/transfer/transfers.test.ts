@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { route } from '../../demo/transfer/engine'
+import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { ageAt } from '../../src/transfer/applications/application_form'
 import { handledStep } from '../../src/transfer/flows/flow_steps'
 import type { TransferNode } from '../../src/transfer/transfer_record'
@@ -142,6 +143,14 @@ async function fill(label: string, text: string): Promise<void> {
   input.value = text
   input.dispatchEvent(new Event('input', { bubbles: true }))
 }
+
+test('the month up to which fees are paid is looked for around today', async () => {
+  await openApp({ phone: officer })
+  openScreen(`${folder}/OutofSystem`)
+  await tap('请选择月份')
+  await tap('确认')
+  await see(momentText(undefined, 'month'))
+})
 
 test('each kind of station has its card', () => {
   const node = (property: number, state: number) =>
