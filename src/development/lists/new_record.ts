@@ -55,6 +55,7 @@ export const newRecord = form({
         field: 'userID',
         label: '身份证号码:',
         hint: '请填写身份证号码',
+        long: true,
         required: true,
         shown: isNewUser,
       },
