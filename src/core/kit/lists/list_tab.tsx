@@ -1,0 +1,42 @@
+import type { Fields } from '../../client/request_client'
+import type { Vek } from '../../client/vek'
+import { type Card, RecordCard } from '../display/record_card'
+import type { TabPage } from '../page/tab_pages'
+import { PagedList } from './paged_list'
+import { readPage, usePages } from './pages'
+
+/** One of several lists that share a page. */
+export interface ListTab<T> {
+  title: string
+  endpoint: string
+  fields?: Fields
+  /** Only the first record counts. */
+  first?: true
+  /** The server answers more than belongs here. */
+  keeps?: (record: T) => boolean
+  /** A card on grey ground, or a row drawn by hand. */
+  card?: (record: T) => Card
+  row?: (record: T, at: number) => unknown
+  empty?: string
+}
+
+/** The list loads at once, whether it is on display or not. */
+export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
+  const { title, endpoint, fields, first, keeps = () => true, card, row, empty = '没有更多数据' } = tab
+  const pages = usePages<T>(vek, endpoint, () => ({ ...fields }), {
+    once: first,
+    read(answer, asked) {
+      const found = readPage<T>(answer, asked)
+      return found && { ...found, items: found.items.filter(keeps).slice(0, first && 1) }
+    },
+  })
+  const draw = (record: T, at: number) => (card ? <RecordCard key={record._id} {...card(record)} /> : row?.(record, at))
+  return {
+    title,
+    content: () => (
+      <div class={['min-h-full', card && 'bg-ground pb-3']}>
+        <PagedList pages={pages} row={draw} empty={empty} />
+      </div>
+    ),
+  }
+}
