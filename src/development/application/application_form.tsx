@@ -118,7 +118,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
     } as Draft,
     rows: [
       [
-        '基本信息（请填写真实信息）',
+        '基本信息(请填写真实信息)',
         { kind: 'text', field: 'name', label: '姓名:', hint: '请输入姓名', required: true },
         {
           ...{ kind: 'radio', field: 'sex', label: '性别:', required: true },

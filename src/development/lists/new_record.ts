@@ -106,6 +106,7 @@ export const newRecord = form({
         ['probPartyDate', '请选择列为预备党员日期', typed],
       ],
       save: 'recruit/subRecru',
+      bare: true,
       done: finish('保存成功'),
     },
   ],
