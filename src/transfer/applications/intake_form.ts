@@ -25,7 +25,7 @@ const intake = form({
     [
       '基本信息',
       line('name', '姓名'),
-      line('userID', '身份证号'),
+      { kind: 'text', field: 'userID', label: '身份证号', hint: '请输入身份证号', required: true, long: true },
       line('phone', '登录手机号'),
       genders,
       birthDay,
