@@ -115,15 +115,27 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const score = (quota: Quota, number: string) => {
     const given = textOf(quota.democraticScoreRecord?.score)
     return isOpen ? (
-      <ScoreCell label={`${number} 分数`} hint={kind.hint} value={given} save={score => save(quota, { score })} />
+      <ScoreCell
+        label={`${number} 分数`}
+        hint={kind.hint}
+        value={given}
+        save={score => save(quota, { score })}
+        {...{ rule: quota, scores }}
+      />
     ) : (
       <span>{given || '--'}</span>
     )
   }
 
   /** Only the criteria around the one that has been answered are asked for anew, and the page keeps its place. */
-  let changed: Loaded<Quota[]> | undefined
-  vek.window.offer({ refresh: () => changed?.load() })
+  let changed: { quota: Quota; quotas?: Loaded<Quota[]> } | undefined
+  vek.window.offer({
+    refresh() {
+      if (!changed) return
+      scores.forget(changed.quota)
+      changed.quotas?.load()
+    },
+  })
 
   const look: RuleLook<QuotaClass, Quota> = {
     heading: classHeading,
@@ -134,8 +146,9 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     head: ruleid ? '选项' : '分数',
     value: ruleid ? choice : score,
     way: () => '查看',
-    onOpen(quota, { record }) {
-      changed = quotas.tree?.rulesOn({ record, number: '', children: [] })
+    async onOpen(quota, { record }) {
+      if (!(await scores.arrived(quota))) return
+      changed = { quota, quotas: quotas.tree?.rulesOn({ record, number: '', children: [] }) }
       const isAnswered = ruleid ? optionOf(quota) : quota.democraticScoreRecord
       const fills = kind.opens === 'fill'
       vek.open(kind.opens, `${kind.opens}.html`, {

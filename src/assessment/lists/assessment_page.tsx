@@ -39,7 +39,11 @@ const list =
           {isPerson && <Avatar class="size-11" fileId={ckPhoto} />}
           <span class="min-w-0 flex-1">
             <span class="block wrap-anywhere">{ckName}</span>
-            {isPerson && <span class="block text-sm text-muted">{cutText(ckBumenName, 18, 18, '') || '暂无'}</span>}
+            {isPerson && (
+              <span class="block text-sm text-muted">
+                {(numbered ? cutText(ckBumenName, 18, 18, '') : textOf(ckBumenName)) || '暂无'}
+              </span>
+            )}
             {line && <span class="block text-sm text-muted">{line(assessed)}</span>}
           </span>
           <span class="flex-none text-theme">{textOf(label(assessed))}</span>

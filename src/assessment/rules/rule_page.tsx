@@ -56,8 +56,15 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   }
 
   /** Only the rules around the one that has been changed are asked for anew, and the page keeps its place. */
-  let changed: Loaded<RuleEntry[]> | undefined
-  vek.window.offer({ refresh: () => changed?.load() })
+  let changed: { entry: RuleEntry; rules?: Loaded<RuleEntry[]> } | undefined
+  vek.window.offer({
+    refresh() {
+      if (!changed) return
+      scores.forget(changed.entry)
+      changed.rules?.load()
+      total?.load()
+    },
+  })
 
   const look: RuleLook<Indicator, RuleEntry> = {
     heading: ({ name, totalScore }) => ({ name, total: `总分${textOf(totalScore)}分` }),
@@ -71,13 +78,16 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
           hint={sheet.hint}
           value={textOf(sheet.score(entry))}
           save={score => save(entry, score)}
+          {...{ rule: entry, scores }}
         />
       ) : (
         <span>{textOf(sheet.score(entry))}</span>
       ),
     way: sheet.way,
-    onOpen(entry, leaf) {
-      changed = tree.rulesOn(leaf)
+    async onOpen(entry, leaf) {
+      // Its screen starts from the score that was typed last.
+      if (!(await scores.arrived(entry))) return
+      changed = { entry, rules: tree.rulesOn(leaf) }
       const [screen, more] = sheet.opens
       const rule: RuleParams = { goid: entry._id, editor: sheet.way(entry), ...more }
       vek.open(screen, `${screen}.html`, { ...rule, assessType: entry.partyAssess.yesNoSelf })
