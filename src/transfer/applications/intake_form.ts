@@ -61,13 +61,13 @@ const intake = form({
         open: vek => vek.open('bumenListByCode', 'bumenListByCode.html', { actCode: 'InPartyOrganization' }),
         hears: { toNames: ({ id: toBumenId, name: toBumenName }) => ({ toBumenId, toBumenName }) },
       },
-      line('payment', '党费金额', '元/月'),
+      line('payment', '党费金额（元/月）', '请输入'),
       {
         ...{ kind: 'moment', field: 'paymentDateStr', label: '党费交至', hint: '请选择月份', required: true },
         ...{ precision: 'month', bounds: () => ({ earliest: '1821-01' }) },
       },
       line('referNumber', '介绍信编号'),
-      line('vilDay', '有效期', '天'),
+      line('vilDay', '有效期（天）', '请输入'),
     ],
     [
       '党员原所在基层党委信息',

@@ -16,7 +16,8 @@ interface Tab {
   fields?: object
   /** Only the first record counts, as one can have but one running transfer. */
   first?: true
-  card: (node: TransferNode) => Card
+  /** `nodes` is all that the endpoint has answered. */
+  card: (node: TransferNode, nodes: TransferNode[]) => Card
 }
 
 interface Tabs {
@@ -63,14 +64,14 @@ const tabs = {
       },
     ],
   },
-  /** Of an earlier family of screens, where what has ended is not told. */
+  /** Of an earlier family of screens, which go by the nodes of the running transfer. */
   simple: {
     title: '我的组织关系转接',
     pages: [
       {
         ...{ title: '进行中', endpoint: 'organParty/queryOrgan', first: true },
-        card: node => ({
-          rows: flowRows(node, { now: 'always' }),
+        card: (node, nodes) => ({
+          rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },
@@ -92,7 +93,7 @@ export default defineComponent((props: { tabs: keyof typeof tabs }) => {
   const page = ({ title, endpoint, fields, first, card }: Tab): TabPage => {
     const flows = usePages<TransferNode>(vek, endpoint, () => ({ ...fields }), { once: first })
     const row = (node: TransferNode) =>
-      first && !same(node._id, flows.items[0]._id) ? null : <RecordCard key={node._id} {...card(node)} />
+      first && !same(node._id, flows.items[0]._id) ? null : <RecordCard key={node._id} {...card(node, flows.items)} />
     return {
       title,
       content: () => (
