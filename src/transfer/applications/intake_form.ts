@@ -1,5 +1,6 @@
 import { isIdentityNumber } from '../../core/client/form_check'
 import { formScreen } from '../../core/kit/forms/form_screen'
+import { momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type Row } from '../../core/kit/forms/record_form'
 import { educations } from '../../development/educations'
 import { workPosts } from '../../development/work_posts'
@@ -64,7 +65,7 @@ const intake = form({
       line('payment', '党费金额（元/月）', '请输入'),
       {
         ...{ kind: 'moment', field: 'paymentDateStr', label: '党费交至', hint: '请选择月份', required: true },
-        ...{ precision: 'month', bounds: () => ({ earliest: '1821-01' }) },
+        ...{ precision: 'month', bounds: () => ({ earliest: '1821-01', likely: momentText() }) },
       },
       line('referNumber', '介绍信编号'),
       line('vilDay', '有效期（天）', '请输入'),
