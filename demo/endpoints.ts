@@ -1,4 +1,5 @@
 import { endpointTable } from './answers'
+import { assessmentEndpoints } from './assessment/assessment_endpoints'
 import { specialColumns } from './community/columns'
 import { favourites } from './community/favourites'
 import { groupEndpoints } from './community/groups'
@@ -78,6 +79,8 @@ import { workflowData } from './workflow/workflow_data'
  * endpoints that answer them, which is named here.
  */
 export const endpoints = endpointTable({
+  // assessment/
+  assessmentEndpoints,
   // community/
   specialColumns,
   favourites,

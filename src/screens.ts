@@ -1,3 +1,4 @@
+import assessment from './assessment/screens'
 import community from './community/screens'
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
@@ -26,6 +27,7 @@ export const screens: Screens = {
   ...community,
   ...study,
   ...transfer,
+  ...assessment,
   ...workflow,
   ...development,
   ...developmentProcess,

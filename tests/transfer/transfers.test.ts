@@ -38,7 +38,7 @@ test('a transfer passes every organisation between two branches', async () => {
 /** Opens the transfer of a member that waits for the officer. */
 async function openWaiting(name: string): Promise<void> {
   openScreen(`${folder}/myorganizationZj`)
-  await tap(name)
+  await tap(`申请人：${name}`)
   await onScreen(`${folder}/transferAuditInput`)
 }
 

@@ -28,3 +28,7 @@ export function treeOf<T extends { _id: unknown; parentId?: unknown }>(records: 
   }
   return nodes(top, '')
 }
+
+/** Those that nothing hangs below, from the first to the last. */
+export const leavesOf = <T>(nodes: TreeNode<T>[]): TreeNode<T>[] =>
+  nodes.flatMap(node => (node.children.length ? leavesOf(node.children) : node))

@@ -3,9 +3,9 @@ import { defineComponent } from 'vue'
 import { recordOf, same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
+import { LabelLines } from '../../core/kit/display/label_lines'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
-import { LabelLines } from './label_lines'
 import { type ScoreColumn, ScoreTree } from './score_tree'
 import {
   type AuditBounds,

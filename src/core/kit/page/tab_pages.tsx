@@ -7,6 +7,8 @@ export interface TabPage {
   title: string
   /** Follows the title in brackets. */
   count?: number | string
+  /** Stands there in grey, and cannot be opened. */
+  locked?: boolean
   content: () => unknown
 }
 
@@ -33,7 +35,8 @@ const ownRows = {
 
 /** Titles over pages that can be swiped; each page scrolls by itself. All load at once. */
 export const TabPages = defineComponent((props: Props) => {
-  const active = shallowRef(props.pages[0] && nameOf(props.pages[0]))
+  const first = props.pages.find(({ locked }) => !locked)
+  const active = shallowRef(first && nameOf(first))
   const place = (name: string | number) => props.pages.findIndex(page => nameOf(page) === name)
   return () => (
     <Tabs
@@ -48,16 +51,17 @@ export const TabPages = defineComponent((props: Props) => {
     >
       {props.pages.map(page => {
         const name = nameOf(page)
-        const { title, count, content } = page
+        const { title, count, locked, content } = page
         return (
           // Neither the Tab key nor a screen reader strays into pages that are out of sight.
           <Tab
             key={name}
             name={name}
             title={count === undefined ? title : `${title}(${count})`}
+            disabled={locked}
             {...{ inert: name !== active.value }}
           >
-            {content()}
+            {!locked && content()}
           </Tab>
         )
       })}

@@ -1,5 +1,5 @@
-import { orNone } from '../../core/client/texts'
-import type { LabelRow } from '../../core/kit/display/label_rows'
+import { orNone } from '../../client/texts'
+import type { LabelRow } from './label_rows'
 
 /** Labels with their values right behind them, for long labels and short values. */
 export function LabelLines({ rows }: { rows: LabelRow[] }) {

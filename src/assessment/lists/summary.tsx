@@ -1,0 +1,63 @@
+import { textOf } from '../../core/client/texts'
+import type { Vek } from '../../core/client/vek'
+import { LabelLines } from '../../core/kit/display/label_lines'
+import { useRecord } from '../../core/kit/page/record'
+import { RetryLine } from '../../core/kit/page/retry'
+import { Section } from '../../core/kit/page/section'
+import type { TabPage } from '../../core/kit/page/tab_pages'
+import { type AssessmentSummary, assessmentStates } from '../assessment_record'
+
+const people = (label: string, names?: string[] | null) =>
+  [`${label}(${names?.length ?? 0})：`, names?.join('、') || '无'] as const
+
+const content = (found: AssessmentSummary) => (
+  <>
+    <div class="p-4">
+      <LabelLines
+        rows={[
+          ['标题：', found.title],
+          ['历时时长：', `${textOf(found.dayNum)}天`],
+          ['状态：', assessmentStates[Number(found.assessState)]?.text],
+        ]}
+      />
+    </div>
+    <Section title="考核人员列表">
+      <LabelLines
+        rows={[
+          people('参加考核对象', found.idsUserName),
+          people('评分人', found.aduiIdUserName),
+          people('实际评分人', found.aduiIdTrueUserName),
+          people('未评分人', found.aduiIdFalseUserName),
+          people('合格考核对象', found.qualifiedUserName),
+          people('不合格考核对象', found.noQualifiedUserName),
+        ]}
+      />
+    </Section>
+    <Section title="最高最低评分">
+      <LabelLines
+        rows={[
+          ['最高评分：', found.maxUser],
+          ['最低评分：', found.minUser],
+        ]}
+      />
+    </Section>
+    <Section title="考核填报资料">
+      <LabelLines
+        rows={[
+          ['图片 ', `(${textOf(found.imgNum) || 0}张)`],
+          ['文件 ', `(${textOf(found.fileNum) || 0}个)`],
+        ]}
+      />
+    </Section>
+  </>
+)
+
+/** How an assessment stands, for those who manage it. */
+export function useSummary(vek: Vek, partyAssessId?: string): TabPage {
+  const summary = useRecord<AssessmentSummary>(vek, 'assessRecord/getAssessManage', { partyAssessId })
+  return {
+    title: '考核管理',
+    content: () =>
+      summary.value ? content(summary.value) : vek.window.idle && <RetryLine onTap={() => summary.load()} />,
+  }
+}

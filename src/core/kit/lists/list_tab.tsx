@@ -1,0 +1,45 @@
+import type { Fields } from '../../client/request_client'
+import type { Vek } from '../../client/vek'
+import { type Card, RecordCard } from '../display/record_card'
+import type { TabPage } from '../page/tab_pages'
+import { PagedList } from './paged_list'
+import { readPage, usePages } from './pages'
+
+/** One of several lists that share a page. */
+export interface ListTab<T> {
+  title: string
+  endpoint: string
+  fields?: Fields
+  /** Only the first record has a card. */
+  first?: true
+  /** The server answers more than belongs here. */
+  keeps?: (record: T) => boolean
+  /** A card on grey ground, which may go by all records that have come, or a row drawn by hand. */
+  card?: (record: T, all: T[]) => Card
+  row?: (record: T, at: number) => unknown
+  empty?: string
+}
+
+/** The list loads at once, whether it is on display or not. */
+export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
+  const { title, endpoint, fields, first, keeps = () => true, card, row, empty = '没有更多数据' } = tab
+  const pages = usePages<T>(vek, endpoint, () => ({ ...fields }), {
+    once: first,
+    read(answer, asked) {
+      const found = readPage<T>(answer, asked)
+      return found && { ...found, items: found.items.filter(keeps) }
+    },
+  })
+  const draw = (record: T, at: number) => {
+    if (first && at > 0) return null
+    return card ? <RecordCard key={record._id} {...card(record, pages.items)} /> : row?.(record, at)
+  }
+  return {
+    title,
+    content: () => (
+      <div class={['min-h-full', card && 'bg-ground pb-3']}>
+        <PagedList pages={pages} row={draw} empty={empty} />
+      </div>
+    ),
+  }
+}

@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest'
+import { assessments } from '../../demo/assessment/assessments'
+import { type AssessedRecord, scoreText } from '../../src/assessment/assessment_record'
+import { shortName } from '../../src/assessment/lists/own_lists'
+import {
+  account,
+  answered,
+  answering,
+  askAs,
+  enter,
+  find,
+  gone,
+  handTo,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
+
+const folder = 'gaiban/manage/partyAssess'
+const [officer, member] = ['13800000003', '13800000004']
+
+const cell = (rule: string) => find(`${rule} 分数`) as HTMLInputElement
+
+/** Types a score and leaves its field. */
+async function give(rule: string, score: string): Promise<void> {
+  await see(`${rule} 分数`)
+  cell(rule).focus()
+  cell(rule).value = score
+  cell(rule).dispatchEvent(new Event('input', { bubbles: true }))
+  cell(rule).blur()
+}
+
+test('a score is one number with two decimals at most', () => {
+  const cases = {
+    '12.345': '12.34',
+    '-3': '3',
+    '.5': '5',
+    '5.': '5.',
+    '1.2.3': '1.2',
+    '1,5': '1',
+    abc: '',
+    '007': '007',
+  }
+  for (const [typed, left] of Object.entries(cases)) expect(scoreText(typed), typed).toBe(left)
+  expect(shortName('中共江岸集团委员会机关第一党总支办公室党支部')).toBe('中共江...第一党总支办公室党支部')
+  expect(shortName('办公室党支部')).toBe('办公室党支部')
+})
+
+test('a member fills in all rules, an officer scores them, and the member sees the result', async () => {
+  const demo = await openApp({ phone: member })
+  const { title, rules } = assessments(demo.tenant)[0]
+  const { name } = account(demo, member)
+  openScreen(`${folder}/list`)
+  await tap(title)
+  await onScreen(`${folder}/detail`)
+  await tap(name)
+  await onScreen(`${folder}/filldetail`)
+
+  // A score that has not been taken stays where it is until it has.
+  demo.fail('assessRecord/fillForm', 'break')
+  await give('1.1.1', '9.105')
+  const again = await see('未保存，点此重试')
+  expect(cell('1.1.1').value).toBe('9.10')
+  await tap('确认')
+  await tap('提交')
+  await see('有分数没有保存成功，请重试')
+  demo.fail('assessRecord/fillForm', null)
+  again.click()
+  await gone('未保存，点此重试')
+
+  await tap('提交')
+  await see('第1.1.2条还没有分数，请填报')
+  const asked = watchRequests(demo)
+  const others = ['1.1.2', '1.2.1', '1.2.2', '2.1.1', '2.1.2', '2.2.1', '3.1']
+  for (const rule of others) await give(rule, '0.1')
+  // The last one is filled in on its own screen, with words.
+  await until(() => expect(document.querySelectorAll('[data-screen$="filldetail"] li').length).toBe(rules.length))
+  const [last] = [...document.querySelectorAll('[data-screen$="filldetail"] li button')].slice(-1)
+  ;(last as HTMLElement).click()
+  await onScreen(`${folder}/fill`)
+  await tap('保存')
+  await see('请填写填报内容！')
+  await enter('请输入....', '已按时交纳')
+  await tap('保存')
+  await see('请填写自查分！')
+  await enter('请输入大于等于0的数值', '0.2')
+  await tap('保存')
+  await onScreen(`${folder}/filldetail`)
+  await answered()
+  // Left by the very tap that hands in, a score counts all the same.
+  await give('3.1', '0.3')
+  await tap('提交')
+  await onScreen(`${folder}/detail`)
+  await see('已填报')
+  expect(asked.filter(([endpoint]) => endpoint === 'assessRecord/saveFill')).toHaveLength(1)
+
+  handTo(demo, officer)
+  openScreen(`${folder}/scorelist`, { type: 1 })
+  const rowOf = () =>
+    [...document.querySelectorAll<HTMLElement>('article')].find(row => row.textContent?.includes(name))
+  await until(() => expect(rowOf()).toBeTruthy())
+  rowOf()?.querySelector('button')?.click()
+  await onScreen(`${folder}/scoredetail`)
+  for (const rule of ['1.1.1', ...others, '3.2']) await give(rule, '0.1')
+  await tap('提交')
+  await onScreen(`${folder}/scorelist`)
+
+  const { data } = await askAs(demo, member, 'assessRecord/queryFillEnd')
+  const result = (data as AssessedRecord[]).find(({ partyAssess }) => partyAssess.title === title)
+  expect(result).toMatchObject({ selfScoretotal: 10.2, evalScoretotal: 0.9 })
+  handTo(demo, member)
+  openScreen(`${folder}/gradelist`, { type: 1 })
+  await see('10.2')
+  await see('0.9')
+})
+
+test('each right opens its own tab, and whoever has none is told', async () => {
+  const demo = await openApp({ phone: member })
+  openScreen(`${folder}/list`)
+  await tap(assessments(demo.tenant).find(({ isForBranches }) => isForBranches)!.title)
+  await see('您没有查看该考核的权限')
+  const restore = answering(demo, 'partyAssess/rightControl', { success: true, data: { jieGuo: '1', pingYi: 0 } })
+  openScreen(`${folder}/list`)
+  await tap(assessments(demo.tenant)[3].title)
+  await onScreen(`${folder}/detail`)
+  const tabs = [...document.querySelectorAll('[data-screen$="/detail"]:last-of-type [role=tab]')].slice(-4)
+  expect(tabs.map(tab => tab.getAttribute('aria-disabled'))).toEqual(['true', 'true', null, 'true'])
+  restore()
+})
