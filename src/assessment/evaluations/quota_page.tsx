@@ -115,7 +115,13 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const score = (quota: Quota, number: string) => {
     const given = textOf(quota.democraticScoreRecord?.score)
     return isOpen ? (
-      <ScoreCell label={`${number} 分数`} hint={kind.hint} value={given} save={score => save(quota, { score })} />
+      <ScoreCell
+        label={`${number} 分数`}
+        hint={kind.hint}
+        value={given}
+        save={score => save(quota, { score })}
+        forget={() => scores.forget(quota)}
+      />
     ) : (
       <span>{given || '--'}</span>
     )
@@ -152,7 +158,11 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     state.busy = true
     const taken = await scores.settled()
     state.busy = false
-    if (!taken) return vek.toast(notAllTaken, 3500)
+    if (!taken) {
+      // A choice that was not taken has left no trace on the page: it is told of once.
+      if (ruleid) scores.forget()
+      return vek.toast(notAllTaken, 3500)
+    }
     vek.window.opener?.run('refresh')
     vek.closeMe()
   }
@@ -162,7 +172,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     </Button>
   )
   return () => (
-    <Page title={kind.title} missing={!quotas.tree?.roots.value} v-slots={isOpen && { foot }}>
+    <Page title={kind.title} missing={!quotas.ready()} v-slots={isOpen && { foot }}>
       <header class="px-4 py-3">
         <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
         <p class="text-muted">

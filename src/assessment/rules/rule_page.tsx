@@ -71,6 +71,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
           hint={sheet.hint}
           value={textOf(sheet.score(entry))}
           save={score => save(entry, score)}
+          forget={() => scores.forget(entry)}
         />
       ) : (
         <span>{textOf(sheet.score(entry))}</span>

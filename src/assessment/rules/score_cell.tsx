@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive, watch } from 'vue'
+import { defineComponent, onUnmounted, shallowReactive, watch } from 'vue'
 import { scoreText } from '../assessment_record'
 
 interface Props {
@@ -8,6 +8,8 @@ interface Props {
   value: string
   /** Resolves to whether the server has taken the score. */
   save: (score: string) => Promise<boolean>
+  /** A score that was not taken has been given up. */
+  forget: () => void
 }
 
 /** A score that is sent as soon as its field is left. One that has not been taken stays there, and says so. */
@@ -16,14 +18,17 @@ export const ScoreCell = defineComponent((props: Props) => {
   watch(
     () => props.value,
     value => {
-      if (cell.text === cell.kept) cell.text = cell.kept = value
+      if (cell.text === cell.kept) cell.text = value
+      cell.kept = value
     },
   )
 
   async function send(): Promise<void> {
     if (cell.sending) return
     if (!cell.text) cell.text = cell.kept
-    if (cell.text === cell.kept) {
+    // After a failure nobody knows what the server holds: the old score is sent again, if there was one.
+    if (cell.text === cell.kept && !(cell.lost && cell.text)) {
+      if (cell.lost) props.forget()
       cell.lost = false
       return
     }
@@ -37,6 +42,7 @@ export const ScoreCell = defineComponent((props: Props) => {
     // Changed again while it was under way.
     if (cell.text !== score) send()
   }
+  onUnmounted(() => props.forget())
   const type = (event: Event) => {
     const field = event.target as HTMLInputElement
     cell.text = field.value = scoreText(field.value)
