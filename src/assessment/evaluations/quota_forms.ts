@@ -7,7 +7,6 @@ import { formScreen } from '../../core/kit/forms/form_screen'
 import { type Picture, storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import { Nothing } from '../../core/kit/page/section'
 import { scoreText } from '../assessment_record'
 import type { QuotaAnswer, QuotaParams, VerdictParams } from './evaluation_record'
 
@@ -23,7 +22,7 @@ const pictures: Row = {
   hint: '（最多上传9张图片）',
   isPublic: true,
 }
-const noPictures = () => h(Nothing, { text: '暂无图片' })
+const noPictures = () => h('p', { class: 'px-4 pb-4 text-muted' }, '暂无图片')
 const busy = '请稍等正在提交数据中！'
 
 /** A member answers one criterion for himself, with words and pictures. */
