@@ -48,6 +48,7 @@ export default {
   'dy/theme/partyAssess/appealContent': screen(appealLists, { list: 'appeals' }),
   'dy/theme/partyAssess/appealForm': screen(appealForm, { form: 'appeal' }),
   'dy/theme/partyAssess/appealSee': screen(appealForm, { form: 'decide' }),
+  'dy/theme/partyCommit/list': screen(() => import('./evaluations/appraisal_list')),
   'dy/theme/partyCommit/detail': screen(evaluation, { flavour: 'appraisal' }),
   'dy/theme/partyCommit/filldetail': screen(quotas, { kind: 'ownAppraisal' }),
   'dy/theme/partyCommit/scoredetail': screen(quotas, { kind: 'othersAppraisal' }),

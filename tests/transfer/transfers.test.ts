@@ -137,6 +137,25 @@ test('a member moves to another branch, and a letter that is there is not writte
   await see('转入成功')
 })
 
+test('somebody whose intake was returned can be taken in again, others with an account cannot', async () => {
+  const demo = await openApp()
+  const { bumenId: toBumenId } = account(demo, officer)
+  const intake = { name: '高远', phone: '13712345678', userID: '1', toBumenId, bumenName: '外地支部', referNumber: '1' }
+  const file = (phone = intake.phone) => askAs(demo, officer, 'organParty/upUserOrgan', { ...intake, phone })
+  const waiting = async () =>
+    (await askAs(demo, officer, 'organParty/findOrgan', { 'state|integer': '1' })).data.find(
+      ({ applyUserName }: TransferNode) => applyUserName === intake.name,
+    ) as TransferNode
+  expect((await file(member)).success).toBe(false)
+  expect((await file()).success).toBe(true)
+  expect((await file()).success).toBe(false)
+  const { _id } = await waiting()
+  await askAs(demo, officer, 'organParty/upOrgan', { _id, state: '0', opinion: '材料不全' })
+  expect((await file()).success).toBe(true)
+  await askAs(demo, officer, 'organParty/upOrgan', { _id: (await waiting())._id, state: '2', opinion: '同意' })
+  expect(account(demo, intake.phone).bumenId).toBe(toBumenId)
+})
+
 /** Types into the field with this label. */
 async function fill(label: string, text: string): Promise<void> {
   const input = (await see(label)).closest('.van-cell')!.querySelector('input')!

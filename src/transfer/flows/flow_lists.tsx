@@ -15,10 +15,15 @@ interface Look {
   handles?: boolean
   /** Who has it now: always, while it runs, or not at all. */
   now?: 'always' | 'running'
+  /** What a transfer into the system is called. */
+  others?: string
 }
 
 /** A transfer as lists tell of it. */
-export function flowRows(node: TransferNode, { inside = words.revised.inside, handles, now }: Look): LabelRow[] {
+export function flowRows(
+  node: TransferNode,
+  { inside = words.revised.inside, handles, now, others }: Look,
+): LabelRow[] {
   const has = handles ? node.bumenName : node.nowBumenName
   const state = <span class={isOpen(node) && 'text-bad'}>{flowState(node)}</span>
   return [
@@ -26,7 +31,7 @@ export function flowRows(node: TransferNode, { inside = words.revised.inside, ha
     ['申请日期', node.createTimeFormatData],
     ['原党支部', handles ? node.oldBumenName : node.bumenName],
     ['目标党支部', handles ? node.oldToBumenName : node.toBumenName],
-    ['类型', kindOf(node, inside)],
+    ['类型', kindOf(node, inside, others)],
     ...(now === 'always' || (now && isOpen(node)) ? ([['正在审批', has]] as const) : []),
     ['当前状态', state],
   ]

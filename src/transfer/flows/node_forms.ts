@@ -52,7 +52,10 @@ function committee({ property, toBumenId }: TransferNode): NodeForm {
   const named: Check = ['toBumenName', '请填写转往']
   return {
     rows: [
-      [toBumenId && !isLast ? { kind: 'fact', ...target } : { kind: 'text', ...target, hint: '请填写转往' }, opinion],
+      [
+        toBumenId && !isLast ? { kind: 'fact', ...target } : { kind: 'area', ...target, hint: '请填写转往', lines: 1 },
+        opinion,
+      ],
     ],
     checks: [opinionGiven, ...(toBumenId ? [] : [named])],
     returnChecks: [opinionGiven, ...(isLast ? [named] : [])],
