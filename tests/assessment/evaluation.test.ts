@@ -8,6 +8,7 @@ import type { PersonResult } from '../../src/assessment/evaluations/evaluation_r
 import {
   account,
   answered,
+  answering,
   askAs,
   enter,
   find,
@@ -106,6 +107,32 @@ test('a member assesses himself, is scored, and the organisation has the last wo
   await until(async () => expect((await results()).organizationCheckScore).toBe('88'))
 })
 
+test('a score that was not taken holds nobody back once it has been given up', async () => {
+  const demo = await openApp({ phone: member })
+  const { _id: baseId } = running(demo, 22, 2)
+  openScreen('dy/theme/partyAssess/detail', { baseid: baseId, ruleType: 2 })
+  await tap(account(demo, member).name)
+  await onScreen('dy/theme/partyAssess/filldetail')
+  const { length } = measured(baseId).quotas
+  await until(() => expect(fieldsOf('partyAssess/filldetail')).toHaveLength(length))
+  answering(demo, 'democratic/userDetail/selfAssess', { success: false, message: '稍后再试' })
+  const [field] = fieldsOf('partyAssess/filldetail')
+  const give = (score: string) => {
+    field.focus()
+    field.value = score
+    field.dispatchEvent(new Event('input', { bubbles: true }))
+    field.blur()
+  }
+  give('7')
+  await see('未保存，点此重试')
+  await tap('确认')
+  await tap('保存')
+  await see('有分数没有保存成功，请重试')
+  give('')
+  await tap('保存')
+  await onScreen('dy/theme/partyAssess/detail')
+})
+
 test('where criteria are answered by options, a choice is sent at once', async () => {
   const demo = await openApp({ phone: member })
   const { _id: baseId } = running(demo, 21, 1)
@@ -113,7 +140,7 @@ test('where criteria are answered by options, a choice is sent at once', async (
   openScreen('dy/theme/partyCommit/detail', { baseid: baseId, ruleType: 1 })
   await tap(account(demo, member).name)
   await onScreen('dy/theme/partyCommit/filldetail')
-  await see('选项')
+  await see('请选择')
   // The last criterion of a class stands first.
   const numbers = [...document.querySelectorAll('[data-screen$="partyCommit/filldetail"] li > span:first-child')]
   expect(numbers.slice(0, 2).map(({ textContent }) => textContent)).toEqual(['1.1.2', '1.1.1'])
@@ -125,6 +152,16 @@ test('where criteria are answered by options, a choice is sent at once', async (
   expect(sent).toMatchObject({ democraticBasicId: baseId, ruleOptionId: '2', ruleOptionName: '合格' })
   expect(sent).not.toHaveProperty('_id')
   await see('合格')
+})
+
+test('without options to choose from, criteria are not asked for', async () => {
+  const demo = await openApp({ phone: member })
+  const { _id: baseId } = running(demo, 21, 1)
+  const asked = watchRequests(demo)
+  openScreen('dy/theme/partyCommit/filldetail', { baseId, peoplename: '王明', types: 1, ruleid: 'unknown' })
+  await see('评议对象：王明')
+  await answered()
+  expect(asked.map(([endpoint]) => endpoint)).not.toContain('democratic/quotaClassify/queryByBasicId')
 })
 
 test('a published result is appealed against, and the appeal is decided in two steps', async () => {

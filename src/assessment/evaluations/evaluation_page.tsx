@@ -1,10 +1,10 @@
 import { defineComponent, shallowReactive } from 'vue'
-import { same } from '../../core/client/records'
+import { accepted, recordOf, same, saysNone } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { type Loaded, useList, useRecord } from '../../core/kit/page/record'
+import { type Loaded, useAnswer, useList } from '../../core/kit/page/record'
 import { RetryLine } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
@@ -57,11 +57,12 @@ interface Use {
 /** The user's own part. */
 function useOwn({ vek, params }: Use) {
   const { baseid: basicId, ruleType } = params
-  const own = useRecord<Evaluation>(vek, 'democratic/userDetail/queryDemocraticBasicDetail', {
-    ...{ page: 0, size: 10, basicId },
-  })
-  const row = ({ _id: baseId, name: title, democraticUserDetail: part, ...evaluation }: Evaluation) => {
-    if (!part) return <Nothing text="您不参加这次自评" />
+  const asked = { page: 0, size: 10, basicId }
+  const read = (answer: unknown): Partial<Evaluation> | undefined =>
+    recordOf<Evaluation>(answer) ?? (saysNone(answer) ? {} : undefined)
+  const own = useAnswer(vek, 'democratic/userDetail/queryDemocraticBasicDetail', asked, read)
+  const row = ({ _id: baseId, name: title, democraticUserDetail: part, ...evaluation }: Partial<Evaluation>) => {
+    if (!part || !baseId) return <Nothing text="您不参加这次自评" />
     const open = () =>
       vek.open('filldetail', 'filldetail.html', {
         ...{ baseId, title, peoplename: part.userName, peopleid: part.userId },
@@ -170,7 +171,9 @@ export default defineComponent((props: { flavour: keyof typeof flavours }) => {
       return { title, content: use({ vek, params, rights, options }) }
     })
   }
-  useRecord<EvaluationRights>(vek, 'demo/partyCheck/rightControl', { basicId: params.baseid }, arrange)
+  // No rights at all may come as an empty record, or as none.
+  const read = (answer: unknown) => recordOf<EvaluationRights>(answer) ?? (accepted(answer) ? {} : undefined)
+  useAnswer(vek, 'demo/partyCheck/rightControl', { basicId: params.baseid }, read, arrange)
 
   /** The scanner that led here is not come back to. */
   const leave = () => {

@@ -1,3 +1,4 @@
+import { h } from 'vue'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
@@ -21,6 +22,7 @@ const pictures: Row = {
   hint: '（最多上传9张图片）',
   isPublic: true,
 }
+const noPictures = () => h('p', { class: 'px-4 pb-4 text-muted' }, '暂无图片')
 const busy = '请稍等正在提交数据中！'
 
 /** A member answers one criterion for himself, with words and pictures. */
@@ -77,7 +79,7 @@ function answer(vek: Vek): RecordForm {
 }
 
 /** An organisation's last word on somebody; `said` follows once it is kept. */
-function verdict(vek: Vek, said?: string): RecordForm {
+function verdict(vek: Vek, hint: string, said?: string): RecordForm {
   const { userid: userDetailId, seetype } = vek.params<VerdictParams>()
   interface Verdict {
     organizationCheckScore?: unknown
@@ -90,7 +92,7 @@ function verdict(vek: Vek, said?: string): RecordForm {
     loads: same(seetype, 2)
       ? [
           {
-            endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId',
+            ...{ endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId', mayLack: true },
             fields: { userDetailId },
             take: ({ organizationCheckScore, organizationCheckContent, organizationCheckImages }: Verdict) => ({
               organizationCheckScore: textOf(organizationCheckScore),
@@ -100,9 +102,9 @@ function verdict(vek: Vek, said?: string): RecordForm {
         ]
       : [],
     rows: [
-      [{ kind: 'text', field: 'organizationCheckScore', label: '分数', hint: '请输入', required: true }],
+      [{ kind: 'text', field: 'organizationCheckScore', label: '分数', hint, required: true }],
       [{ kind: 'area', field: 'content', label: '内容', hint: '请输入....', lines: 5, required: true }],
-      [pictures],
+      [pictures, { kind: 'own', draw: noPictures, shown: ({ images }) => same(seetype, 2) && !images.length }],
     ],
     actions: [
       {
@@ -120,6 +122,6 @@ function verdict(vek: Vek, said?: string): RecordForm {
 
 export default formScreen({
   answer,
-  verdict: vek => verdict(vek),
-  appraisalVerdict: vek => verdict(vek, '上传成功'),
+  verdict: vek => verdict(vek, '请输入'),
+  appraisalVerdict: vek => verdict(vek, '请输入....', '上传成功'),
 })

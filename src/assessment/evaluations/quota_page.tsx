@@ -165,7 +165,11 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     state.busy = true
     const taken = await scores.settled()
     state.busy = false
-    if (!taken) return vek.toast(notAllTaken, 3500)
+    if (!taken) {
+      // A choice that was not taken has left no trace on the page: it is told of once.
+      if (ruleid) scores.forgetAll()
+      return vek.toast(notAllTaken, 3500)
+    }
     vek.window.opener?.run('refresh')
     vek.closeMe()
   }
@@ -175,7 +179,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     </Button>
   )
   return () => (
-    <Page title={kind.title} missing={!quotas.tree?.roots.value} v-slots={isOpen && { foot }}>
+    <Page title={kind.title} missing={!quotas.ready()} v-slots={isOpen && { foot }}>
       <header class="px-4 py-3">
         <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
         <p class="text-muted">

@@ -3,6 +3,7 @@ import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { FootSheet } from '../../core/kit/page/foot_sheet'
 import { Page } from '../../core/kit/page/page'
+import { Nothing } from '../../core/kit/page/section'
 import { RuleBlocks, type RuleLook } from '../rules/rule_blocks'
 import { firstLetters, type Quota, type QuotaClass, type QuotaParams, type QuotasParams } from './evaluation_record'
 import { classHeading } from './quota_page'
@@ -39,21 +40,24 @@ export default defineComponent(() => {
   const leave = () => {
     sheet.show = false
   }
+  const optionCounts = () => {
+    const counted = sheet.quota?.resultMap
+    if (!counted) return <Nothing text="暂无结果" />
+    return quotas.options.map(({ _id, name }) => (
+      <li key={_id} class="py-3">
+        {name} :{textOf(counted[_id]) || 0}
+      </li>
+    ))
+  }
   return () => (
-    <Page title="详情" missing={!quotas.tree?.roots.value}>
+    <Page title="详情" missing={!quotas.ready()}>
       <header class="px-4 py-3">
         <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
         <p class="text-muted">考核对象：{peoplename}</p>
       </header>
       {quotas.tree && <RuleBlocks tree={quotas.tree} look={look} vek={vek} empty="暂无评分细则" />}
       <FootSheet show={sheet.show} onLeave={leave}>
-        <ul class="py-4 text-center">
-          {quotas.options.map(({ _id, name }) => (
-            <li key={_id} class="py-3">
-              {name} :{textOf(sheet.quota?.resultMap?.[_id]) || 0}
-            </li>
-          ))}
-        </ul>
+        <ul class="py-4 text-center">{optionCounts()}</ul>
       </FootSheet>
     </Page>
   )

@@ -9,6 +9,8 @@ export interface Quotas {
   tree?: RuleTree<QuotaClass, Quota>
   /** What criteria are answered by; none where it is numbers. */
   options: RuleOption[]
+  /** Whether all that the page needs has come; without options to choose from there is nothing to show. */
+  ready: () => boolean
 }
 
 /** The criteria of an evaluation. Where they are answered by options, these come first. */
@@ -17,7 +19,12 @@ export function useQuotas(
   { baseId, ruleid }: Partial<QuotasParams>,
   quotas: (quotaClass: string) => Request,
 ): Quotas {
-  const found = shallowReactive<Quotas>({ tree: undefined, options: [] })
+  const state = shallowReactive({ lacksOptions: false })
+  const found: Quotas = shallowReactive({
+    tree: undefined,
+    options: [],
+    ready: () => state.lacksOptions || !!found.tree?.roots.value,
+  })
   const build = () => {
     const classes: Request = ['democratic/quotaClassify/queryByBasicId', { basicId: baseId }]
     found.tree = useRuleTree<QuotaClass, Quota>(vek, classes, quotas, ({ detail }) => detail !== undefined)
@@ -27,7 +34,8 @@ export function useQuotas(
     const read = (answer: unknown) => readPage<RuleOption>(answer)?.items
     useAnswer(vek, 'democratic/ruleOptions/queryByRuleSettingId', { ruleSettingId: ruleid }, read, options => {
       found.options = options
-      build()
+      state.lacksOptions = !options.length
+      if (options.length) build()
     })
   }
   return found

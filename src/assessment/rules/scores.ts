@@ -35,6 +35,8 @@ export function useScores(vek: Vek) {
     isLost: ({ _id }: Rule) => lost.has(_id),
     /** The rule has got its score in another way, or does without the one that was lost. */
     forget: ({ _id }: Rule) => lost.delete(_id),
+    /** Those who have been told of it may go on. */
+    forgetAll: () => lost.clear(),
     /** Whether nothing has been lost of what is under way for one rule; of several taps the last one is told so. */
     async arrived({ _id }: Rule): Promise<boolean> {
       const mine = ++asked
