@@ -8,12 +8,12 @@ import { type Loaded, useAnswer, useList } from '../../core/kit/page/record'
 import { RetryLine } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
+import { period } from '../assessment_record'
 import {
   type Evaluation,
   type EvaluationParams,
   type EvaluationRights,
   hasOptions,
-  period,
   type QuotasParams,
   type RuleOption,
   type ScoredPerson,

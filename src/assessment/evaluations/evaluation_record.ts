@@ -157,10 +157,3 @@ export interface VerdictParams {
 }
 
 export const hasOptions = ({ ruleType }: Pick<EvaluationParams, 'ruleType'>): boolean => same(ruleType, 1)
-
-/** From when until when; the second date goes without its year. */
-export const period = (from = '', to = ''): string => `${from}-${to.slice(5)}`
-
-/** Without dots at its end. */
-export const firstLetters = (text: string | undefined, most: number): string =>
-  [...(text ?? '')].slice(0, most).join('')

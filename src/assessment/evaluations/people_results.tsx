@@ -6,9 +6,9 @@ import { Avatar } from '../../core/kit/display/avatar'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { type Page as ListPage, type Pages, readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { firstLetters } from '../assessment_record'
 import {
   type EvaluationParams,
-  firstLetters,
   hasOptions,
   type PeopleParams,
   type PersonResult,

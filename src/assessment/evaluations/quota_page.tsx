@@ -7,17 +7,11 @@ import { useVek } from '../../core/client/vek'
 import { PickerSheet } from '../../core/kit/forms/picker_sheet'
 import { Page } from '../../core/kit/page/page'
 import type { Loaded } from '../../core/kit/page/record'
+import { firstLetters } from '../assessment_record'
 import { RuleBlocks, type RuleLook } from '../rules/rule_blocks'
 import { ScoreCell } from '../rules/score_cell'
 import { notAllTaken, useScores } from '../rules/scores'
-import {
-  firstLetters,
-  type Quota,
-  type QuotaAnswer,
-  type QuotaClass,
-  type QuotaParams,
-  type QuotasParams,
-} from './evaluation_record'
+import type { Quota, QuotaAnswer, QuotaClass, QuotaParams, QuotasParams } from './evaluation_record'
 import { useQuotas } from './quota_tree'
 
 interface Kind {

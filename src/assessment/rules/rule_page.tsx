@@ -8,6 +8,7 @@ import { type Loaded, useRecord } from '../../core/kit/page/record'
 import { leavesOf } from '../../core/kit/tree'
 import {
   type AssessedRecord,
+  firstLetters,
   type Indicator,
   type RuleEntry,
   type RuleParams,
@@ -123,7 +124,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   return () => (
     <Page title={sheet.title} missing={!tree.roots.value} v-slots={sheet.handIn && { foot }}>
       <header class="px-4 py-3">
-        <h2 class="text-lg font-medium">{[...textOf(title)].slice(0, 12).join('')}</h2>
+        <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
         {ckname && <p class="text-muted">考核对象：{ckname}</p>}
         {total?.value && totals(total.value)}
       </header>
