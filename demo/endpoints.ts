@@ -1,5 +1,7 @@
 import { endpointTable } from './answers'
 import { assessmentEndpoints } from './assessment/assessment_endpoints'
+import { evaluationEndpoints } from './assessment/evaluation_endpoints'
+import { publicationEndpoints } from './assessment/publications'
 import { specialColumns } from './community/columns'
 import { favourites } from './community/favourites'
 import { groupEndpoints } from './community/groups'
@@ -19,7 +21,6 @@ import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
 import { moduleArticles } from './custom_pages/module_articles'
-import { moduleWork } from './custom_pages/module_work'
 import { subscribing } from './custom_pages/subscriptions'
 import { developmentEndpoints } from './development/development'
 import { materialEndpoints } from './development/materials'
@@ -81,6 +82,8 @@ import { workflowData } from './workflow/workflow_data'
 export const endpoints = endpointTable({
   // assessment/
   assessmentEndpoints,
+  evaluationEndpoints,
+  publicationEndpoints,
   // community/
   specialColumns,
   favourites,
@@ -103,7 +106,6 @@ export const endpoints = endpointTable({
   customQueries,
   honourRoll,
   moduleArticles,
-  moduleWork,
   subscribing,
   // development/
   developmentEndpoints,

@@ -42,6 +42,8 @@ export const settings = {
   launchFolder: env.VITE_LAUNCH_FOLDER === 'gaiban' ? 'gaiban' : 'dy',
   /** New users who register themselves belong to this tenant. */
   registrationTenant: env.VITE_REGISTRATION_TENANT ?? '1001',
+  /** The category whose appraisals the old list of them shows; the demo server's own at first. */
+  appraisalCategory: env.VITE_APPRAISAL_CATEGORY ?? '7047',
   /** The phone number of the one account whose revised frame has no home tab. */
   studyOnlyPhone: env.VITE_STUDY_ONLY_PHONE ?? '',
   /** The picture that stands in a video's place until it plays. */

@@ -63,13 +63,9 @@ function fills({ user }: Call, { isForBranches }: Assessment, id: string): boole
 }
 const scores = ({ tenant, user }: Call, assessment: Assessment, id: string) =>
   scorers(tenant, assessment, id).includes(user)
-/** Members of one branch score each other, officers aside, who do so anyway. */
+/** Members of one branch score each other, and officers are members too. */
 const scoresMutually = ({ tenant, user }: Call, assessment: Assessment, id: string) =>
-  !assessment.isForBranches &&
-  isMember(user) &&
-  !user.officer &&
-  user._id !== id &&
-  tenant.person(id)?.bumenId === user.bumenId
+  !assessment.isForBranches && isMember(user) && user._id !== id && tenant.person(id)?.bumenId === user.bumenId
 
 type Right = typeof fills
 

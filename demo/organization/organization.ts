@@ -170,7 +170,9 @@ export const organization: Endpoints = {
     const person = tenant.person(fields.userId)
     if (!person) throw new Refusal('没有找到这位党员')
     const places = placesOf(tenant, person)
-    if (user.officer || user._id === person._id) return { ...memberDetails(person), ...userRecord(person), ...places }
+    const joined = { joinParty: person.regParty }
+    if (user.officer || user._id === person._id)
+      return { ...memberDetails(person), ...userRecord(person), ...joined, ...places }
     // Others see who somebody is, not the private part of the record.
     return { ...item(person), ...places }
   },

@@ -205,7 +205,8 @@ export const flows = collection((tenant): Flow[] => {
     walk(bumenId, near, 1, 0, 40)
     walk(bumenId, undefined, 3, 2, 90)
     // Taken in from outside, one just now.
-    const outside = { orgType: 3, bumenName: '宜昌市西陵区学院街道第三党支部', opinion: '系统外转入' }
+    const nowhere = { provinceName: undefined, cityName: undefined, districtName: undefined }
+    const outside = { ...nowhere, orgType: 3, bumenName: '宜昌市西陵区学院街道第三党支部', opinion: '系统外转入' }
     walk('', own, 1, 2, 120, take(bumenId), outside)
     walk('', own, 0, 1, 1, take(near._id), outside)
     // How the officers themselves and their colleagues came here.

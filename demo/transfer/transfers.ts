@@ -145,12 +145,16 @@ export const transferEndpoints: Endpoints = {
     needFields(fields, ['name', 'phone', 'userID', 'toBumenId', 'bumenName', 'referNumber'], '请将信息填写完整')
     const target = tenant.branch(toBumenId)
     if (!target) throw new Refusal('转入支部已不存在，请重新选择')
-    if (tenant.account(phone)) throw new Refusal('该手机号已注册，请核对后重新填写')
-    const person = newcomer(tenant, phone, name, password)
+    const known = tenant.account(phone)
+    // Whose intake was returned can be taken in anew.
+    const returned = known && !known.bumenId && flows(tenant).find(({ user }) => user === known)
+    if (known && !(returned && returned.nodes[0].orgType === 3 && !isRunning(returned)))
+      throw new Refusal('该手机号已注册，请核对后重新填写')
+    const person = known ?? newcomer(tenant, phone, name, password)
     const age = Math.floor((Date.now() - new Date(birthday).getTime()) / 31_556_952_000)
-    Object.assign(person, { gender: Number(gender), volk, userID, birthday, education, address, oneJob, age })
+    Object.assign(person, { name, gender: Number(gender), volk, userID, birthday, education, address, oneJob, age })
     Object.assign(person, { type: Number(type) === 3 ? 3 : 4, regParty: fields['partyMember.joinParty'] })
-    tenant.join(person)
+    if (!known) tenant.join(person)
     const { bumenName, payment, paymentDateStr, referNumber, vilDay, partAdress, partPhone, partFax, zipCode } = fields
     const told = {
       orgType: 3,

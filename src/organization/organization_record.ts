@@ -81,6 +81,8 @@ export interface PickerParams {
   peoplesection?: string
   /** Tells several fields of one form apart. */
   selId?: string
+  /** The same for the lists of an evaluation. */
+  isresult?: boolean
   /** The people chosen so far; where one of them is wanted, all who can be. */
   selectArr?: (Chosen | PersonItem)[] | null
   selecteId?: string

@@ -5,16 +5,18 @@ import { findWindow } from '../platform/windows/windows'
 import { isFax, isPhone, isWhole } from './form_checks'
 import type { LetterParams } from './transfer_record'
 
-const line = (field: string, label: string): Row => ({ kind: 'text', field, label, hint: '请输入', required: true })
+const line = (field: string, label: string, unit?: string): Row => ({
+  ...{ kind: 'text', field, label, hint: '请输入', required: true, unit },
+})
 
 const number = line('referNumber', '介绍信编号')
-const days = line('vilDay', '有效期（天）')
+const days = line('vilDay', '有效期', '天')
 const numberGiven: Check = ['referNumber', '请输入介绍信编号']
 const daysGiven: Check = ['vilDay', '请输入有效期']
 const phoneGiven = (field: string): Check => [field, '请输入联系电话']
 
 /** The committee that lets a member go says how it can be reached; those on the way only number their letters. */
-const letters: Record<1 | 2 | 3, { rows: (string | Row)[][]; checks: Check[] }> = {
+const letters: Record<number, { rows: (string | Row)[][]; checks: Check[] }> = {
   1: {
     rows: [
       ['介绍信信息', number, days],
@@ -50,7 +52,7 @@ const letters: Record<1 | 2 | 3, { rows: (string | Row)[][]; checks: Check[] }> 
 export default formScreen({
   letter(vek) {
     const { flag, flowId: orgParId } = vek.params<LetterParams>()
-    const { rows, checks } = letters[flag === 1 || flag === 2 ? flag : 3]
+    const { rows, checks } = letters[Number(flag)] ?? letters[3]
     return form({
       title: '办理并开介绍信',
       rows,

@@ -11,7 +11,7 @@ const letters = (nodeId: string): Registry => ({
 })
 
 /** Shows the introduction letter that an organisation has written at a node. */
-export function openLetter(vek: Vek, nodeId: string): void {
+export function launchApp(vek: Vek, nodeId: string): void {
   vek.ajax<{ data?: string }>(`organParty/dowPartyPdf/${nodeId}`, {}, answer => {
     if (!answer) return
     const id = answer.data

@@ -118,6 +118,33 @@ test('a member fills in all rules, an officer scores them, and the member sees t
   await see('0.9')
 })
 
+test('a score that was lost does not stand in the way once the rule has got another one', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid, title }] = assessments(demo.tenant)
+  const { _id: ckid } = account(demo, member)
+  openScreen(`${folder}/filldetail`, { pageid, ckid, title, type: 1, fill: 0 })
+  demo.fail('assessRecord/fillForm', 'break')
+  for (const rule of ['1.1.1', '1.1.2']) {
+    await give(rule, '4')
+    await see('未保存，点此重试')
+    await tap('确认')
+  }
+  demo.fail('assessRecord/fillForm', null)
+  // One is given on the rule's own screen, the other is taken back.
+  const [first] = [...document.querySelectorAll<HTMLElement>('[data-screen$="filldetail"] li > span > button')]
+  first.click()
+  await onScreen(`${folder}/fill`)
+  await enter('请输入....', '已按时参加')
+  await enter('请输入大于等于0的数值', '5')
+  await tap('保存')
+  await onScreen(`${folder}/filldetail`)
+  await answered()
+  await give('1.1.2', '')
+  await gone('未保存，点此重试')
+  await tap('提交')
+  await see('第1.1.2条还没有分数，请填报')
+})
+
 test('each right opens its own tab, and whoever has none is told', async () => {
   const demo = await openApp({ phone: member })
   openScreen(`${folder}/list`)
@@ -130,4 +157,9 @@ test('each right opens its own tab, and whoever has none is told', async () => {
   const tabs = [...document.querySelectorAll('[data-screen$="/detail"]:last-of-type [role=tab]')].slice(-4)
   expect(tabs.map(tab => tab.getAttribute('aria-disabled'))).toEqual(['true', 'true', null, 'true'])
   restore()
+  const restoreAgain = answering(demo, 'partyAssess/rightControl', { success: true, data: {} })
+  openScreen(`${folder}/list`)
+  await tap(assessments(demo.tenant)[3].title)
+  await see('您没有查看该考核的权限')
+  restoreAgain()
 })

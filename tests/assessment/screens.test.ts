@@ -1,4 +1,7 @@
 import { assessments } from '../../demo/assessment/assessments'
+import { evaluations, measured } from '../../demo/assessment/evaluations'
+import { appeals } from '../../demo/assessment/publications'
+import { functionModules } from '../../demo/tenant/function_modules'
 import screens from '../../src/assessment/screens'
 import { testScreens } from '../every_screen'
 import { account } from '../phone'
@@ -16,6 +19,28 @@ testScreens(screens, {
         goid: `${running._id}-${ckid}-${running.rules[0]._id}`,
       }
     }
-    return { 'dy/': opened('13800000001'), 'gaiban/': opened('13800000003') }
+    const evaluated = (functionType: number) => {
+      const { _id: peopleid, name: peoplename, bumenId } = account(demo, '13800000001')
+      const found = evaluations(demo.tenant).find(
+        ({ finishState, functionCategoryId }) =>
+          finishState === 2 &&
+          functionModules(demo.tenant).some(
+            module => module._id === functionCategoryId && module.functionType === functionType,
+          ),
+      )!
+      const [appeal] = appeals(demo.tenant)
+      const { _id, name, startTime, endTime } = { ...found, startTime: '2026-01-01', endTime: '2026-02-01' }
+      return {
+        ...{ baseid: _id, baseId: _id, basicid: _id, title: name, ruleType: found.ruleSettingType, ruleid: '' },
+        ...{ peopleid, peoplename, mutualUserId: peopleid, organizationid: bumenId, types: 1, seeTypes: 2 },
+        ...{ zbid: measured(_id).quotas[0]._id, userid: `${_id}-${peopleid}`, seetype: '1', startTime, endTime },
+        ...{ ids: appeal.assessStatisticsId, appealId: appeal._id, functionCategoryId: appeal.functionCategoryId },
+        ...{ assessStatisticsId: appeal.assessStatisticsId, names: name, type: '0', accept: 1, examine: 1 },
+      }
+    }
+    return {
+      ...{ 'dy/': opened('13800000001'), 'gaiban/': opened('13800000003') },
+      ...{ 'dy/theme/partyAssess/': evaluated(22), 'dy/theme/partyCommit/': evaluated(21) },
+    }
   },
 })

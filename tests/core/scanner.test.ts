@@ -1,13 +1,16 @@
 import QRCode from 'qrcode'
 import { expect, test, vi } from 'vitest'
+import { evaluations } from '../../demo/assessment/evaluations'
 import { eanBars } from '../../demo/phone/codes'
 import { issueTicket, type TicketType } from '../../demo/tenant/tickets'
 import { storedLogin } from '../../src/core/client/session_store'
 import { firstValue, getUrlPre } from '../../src/home/scanned_texts'
 import { phoneStore } from '../../src/platform/storage'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import { willChoose } from '../media'
 import {
+  answered,
   answering,
   askAs,
   enter,
@@ -172,22 +175,24 @@ test('without a stored password nothing is sent to the computer', async () => {
 })
 
 test('the classic scanner opens evaluations, and leaves with them', async () => {
-  await openApp({ phone: '13800000001' })
+  const { tenant } = await openApp({ phone: '13800000001' })
+  const [{ _id: baseid }] = evaluations(tenant)
   const rows = [
     ['22', 'dy/theme/partyAssess/detail'],
     ['21', 'dy/theme/partyCommit/detail'],
   ]
   for (const [kind, path] of rows) {
     const scanner = openScreen(classic)
-    await type(`p?baseid=77&type=${kind}&selfState=1&otherState=0`)
+    await type(`p?baseid=${baseid}&type=${kind}&selfState=1&otherState=0`)
     await onScreen(path)
     const detail = topWindow()!
-    expect(detail.id).toBe('77')
-    const params = { baseid: '77', selfState: '1', otherState: '0', ruleType: null, issao: true }
+    expect(detail.id).toBe(baseid)
+    const params = { baseid, selfState: '1', otherState: '0', ruleType: null, issao: true }
     expect(detail.params).toEqual(params)
-    detail.opener?.run('backMe')
-    expect(scanner.closed).toBe(true)
-    detail.close()
+    await see(/^(党建考核|民主评议)$/)
+    await answered()
+    pressBack()
+    expect([scanner.closed, detail.closed]).toEqual([true, true])
   }
   openScreen(classic)
   await type('p?baseid=null&type=22')

@@ -138,7 +138,7 @@ const cases: Case[] = [
     fields: (functionCategoryId: string) => ({ functionCategoryId, size: '20' }),
     tap: sort === 'Assess' ? '年度党建考核' : '年度民主评议',
     screen: `theme/party${sort}/detail`,
-    params: (id: string) => ({ baseid: first(id), selfState: '1', otherState: '1', ruleType: '1' }),
+    params: (id: string) => ({ baseid: first(id), selfState: '2', otherState: '-1', ruleType: '1' }),
   })),
 ]
 

@@ -118,3 +118,12 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   await see('2020年获先进个人')
   expect(way.resume).toMatchObject({ type: 1, userAbout: '2020年获先进个人', experiences: [{ company: '华中大学' }] })
 })
+
+test('a place that is known by its names alone can be changed in its last part', async () => {
+  const demo = await openApp({ phone })
+  const homeplace = { dProvince: '湖北省', dCity: '武汉市', dDistrict: '江岸区' }
+  answering(demo, 'user/mine', { _id: '1', name: '何晨', homeplace })
+  openScreen(`${folder}/applyJoinParty`)
+  await choose('出生地：江岸区', '武昌区')
+  await see('武昌区')
+})

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { route } from '../../demo/transfer/engine'
+import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { ageAt } from '../../src/transfer/applications/application_form'
 import { handledStep } from '../../src/transfer/flows/flow_steps'
 import type { TransferNode } from '../../src/transfer/transfer_record'
@@ -92,10 +93,10 @@ test('a member moves to another branch, and a letter that is there is not writte
   await openWaiting(name)
   await tap('办理')
   await see('请填写党费金额')
-  await enter('请输入金额（元）', '30.5')
+  await enter('请输入金额', '30.5')
   await tap('办理')
   await see('请填写数字')
-  await enter('请输入金额（元）', '30')
+  await enter('请输入金额', '30')
   await tap('请选择日期')
   await tap('确认')
   await enter('请输入本级意见', '同意')
@@ -110,7 +111,7 @@ test('a member moves to another branch, and a letter that is there is not writte
   await see('请输入介绍信编号')
   for (const [label, text] of [
     ['介绍信编号', '2026001'],
-    ['有效期（天）', '90'],
+    ['有效期', '90'],
     ['党委地址', '江岸区沿江大道'],
     ['联系电话', '13800138000'],
     ['传真', '027-82345678'],
@@ -136,12 +137,39 @@ test('a member moves to another branch, and a letter that is there is not writte
   await see('转入成功')
 })
 
+test('somebody whose intake was returned can be taken in again, others with an account cannot', async () => {
+  const demo = await openApp()
+  const { bumenId: toBumenId } = account(demo, officer)
+  const intake = { name: '高远', phone: '13712345678', userID: '1', toBumenId, bumenName: '外地支部', referNumber: '1' }
+  const file = (phone = intake.phone) => askAs(demo, officer, 'organParty/upUserOrgan', { ...intake, phone })
+  const waiting = async () =>
+    (await askAs(demo, officer, 'organParty/findOrgan', { 'state|integer': '1' })).data.find(
+      ({ applyUserName }: TransferNode) => applyUserName === intake.name,
+    ) as TransferNode
+  expect((await file(member)).success).toBe(false)
+  expect((await file()).success).toBe(true)
+  expect((await file()).success).toBe(false)
+  const { _id } = await waiting()
+  await askAs(demo, officer, 'organParty/upOrgan', { _id, state: '0', opinion: '材料不全' })
+  expect((await file()).success).toBe(true)
+  await askAs(demo, officer, 'organParty/upOrgan', { _id: (await waiting())._id, state: '2', opinion: '同意' })
+  expect(account(demo, intake.phone).bumenId).toBe(toBumenId)
+})
+
 /** Types into the field with this label. */
 async function fill(label: string, text: string): Promise<void> {
   const input = (await see(label)).closest('.van-cell')!.querySelector('input')!
   input.value = text
   input.dispatchEvent(new Event('input', { bubbles: true }))
 }
+
+test('the month up to which fees are paid is looked for around today', async () => {
+  await openApp({ phone: officer })
+  openScreen(`${folder}/OutofSystem`)
+  await tap('请选择月份')
+  await tap('确认')
+  await see(momentText(undefined, 'month'))
+})
 
 test('each kind of station has its card', () => {
   const node = (property: number, state: number) =>

@@ -1,13 +1,20 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
-import { cutText, textOf } from '../../core/client/texts'
+import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
-import { type AssessedRecord, type AssessmentParams, type AssessmentRights, fillStates } from '../assessment_record'
+import {
+  type AssessedRecord,
+  type AssessmentParams,
+  type AssessmentRights,
+  fillStates,
+  firstLetters,
+  period,
+} from '../assessment_record'
 import { type Openable, openSheet, openWhileScoring } from './openings'
 import { useSummary } from './summary'
 
@@ -18,9 +25,6 @@ interface Look {
   numbered?: true
   open: (vek: Vek, assessed: Openable) => unknown
 }
-
-/** The second date goes without its year. */
-const period = (from = '', to = '') => `${from}-${to.slice(5)}`
 
 const list =
   (title: string, endpoint: string, { label, line, numbered, open }: Look) =>
@@ -39,7 +43,11 @@ const list =
           {isPerson && <Avatar class="size-11" fileId={ckPhoto} />}
           <span class="min-w-0 flex-1">
             <span class="block wrap-anywhere">{ckName}</span>
-            {isPerson && <span class="block text-sm text-muted">{cutText(ckBumenName, 18, 18, '') || '暂无'}</span>}
+            {isPerson && (
+              <span class="block text-sm text-muted">
+                {(numbered ? firstLetters(ckBumenName, 18) : textOf(ckBumenName)) || '暂无'}
+              </span>
+            )}
             {line && <span class="block text-sm text-muted">{line(assessed)}</span>}
           </span>
           <span class="flex-none text-theme">{textOf(label(assessed))}</span>

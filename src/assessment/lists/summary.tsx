@@ -10,7 +10,7 @@ import { type AssessmentSummary, assessmentStates } from '../assessment_record'
 const people = (label: string, names?: string[] | null) =>
   [`${label}(${names?.length ?? 0})：`, names?.join('、') || '无'] as const
 
-const content = (found: AssessmentSummary) => (
+const content = (found: AssessmentSummary, withFiles: boolean) => (
   <>
     <div class="p-4">
       <LabelLines
@@ -41,23 +41,27 @@ const content = (found: AssessmentSummary) => (
         ]}
       />
     </Section>
-    <Section title="考核填报资料">
-      <LabelLines
-        rows={[
-          ['图片 ', `(${textOf(found.imgNum) || 0}张)`],
-          ['文件 ', `(${textOf(found.fileNum) || 0}个)`],
-        ]}
-      />
-    </Section>
+    {withFiles && (
+      <Section title="考核填报资料">
+        <LabelLines
+          rows={[
+            ['图片 ', `(${textOf(found.imgNum) || 0}张)`],
+            ['文件 ', `(${textOf(found.fileNum) || 0}个)`],
+          ]}
+        />
+      </Section>
+    )}
   </>
 )
 
 /** How an assessment stands, for those who manage it. */
 export function useSummary(vek: Vek, partyAssessId?: string): TabPage {
+  // The classic edition does not tell of them.
+  const withFiles = vek.window.path.startsWith('gaiban')
   const summary = useRecord<AssessmentSummary>(vek, 'assessRecord/getAssessManage', { partyAssessId })
   return {
     title: '考核管理',
     content: () =>
-      summary.value ? content(summary.value) : vek.window.idle && <RetryLine onTap={() => summary.load()} />,
+      summary.value ? content(summary.value, withFiles) : vek.window.idle && <RetryLine onTap={() => summary.load()} />,
   }
 }

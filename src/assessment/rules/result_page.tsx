@@ -6,7 +6,7 @@ import { Page } from '../../core/kit/page/page'
 import { Nothing } from '../../core/kit/page/section'
 import type { TreeNode } from '../../core/kit/tree'
 import { closed, type Indicator, type RuleEntry, type RuleParams, type SheetParams } from '../assessment_record'
-import { useRuleTree } from './rule_tree'
+import { useIndicators } from './rule_tree'
 
 const line = 'grid grid-cols-[3em_1fr_3.5em] items-center gap-2 border-t border-line px-4 text-sm'
 
@@ -14,7 +14,7 @@ const line = 'grid grid-cols-[3em_1fr_3.5em] items-center gap-2 border-t border-
 export default defineComponent(() => {
   const vek = useVek()
   const { relubigid, ckid: userId } = vek.params<SheetParams>()
-  const tree = useRuleTree(vek, relubigid, { userId })
+  const tree = useIndicators(vek, relubigid, { userId })
   const unfolded = shallowReactive(new Set<string>())
 
   const open = ({ _id: goid, partyAssess: { yesNoSelf: assessType } }: RuleEntry) =>

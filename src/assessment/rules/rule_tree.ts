@@ -6,34 +6,49 @@ import { type Loaded, useAnswer } from '../../core/kit/page/record'
 import { leavesOf, type TreeNode, treeOf } from '../../core/kit/tree'
 import type { Indicator, RuleEntry } from '../assessment_record'
 
-export type Rules = Loaded<RuleEntry[]>
+export type Request = readonly [endpoint: string, fields: Fields]
 
-export interface RuleTree {
-  roots: Loaded<TreeNode<Indicator>[]>
-  /** The rules on one of the leaves, which come one by one. */
-  rulesOn: (leaf: TreeNode<Indicator>) => Rules | undefined
+interface Node {
+  _id: string
+  parentId: string
 }
 
-/** What an assessment measures, and how its rules have been filled in for one who is assessed. */
-export function useRuleTree(vek: Vek, assessId: string | undefined, asked: Fields): RuleTree {
-  const found = new Map<string, Rules>()
+export interface RuleTree<N, R> {
+  roots: Loaded<TreeNode<N>[]>
+  /** The rules on one of the leaves, which come one by one. */
+  rulesOn: (leaf: TreeNode<N>) => Loaded<R[]> | undefined
+}
+
+/** A tree whose leaves hold rules. `rules` asks for those on a leaf; one that is not `whole` is left out. */
+export function useRuleTree<N extends Node, R extends object>(
+  vek: Vek,
+  [endpoint, fields]: Request,
+  rules: (leaf: string) => Request,
+  isWhole: (rule: R) => unknown,
+): RuleTree<N, R> {
+  const found = new Map<string, Loaded<R[]>>()
   const readRules = (answer: unknown) =>
-    readPage<RuleEntry>(answer)
-      ?.items.filter(({ assessRule, partyAssess }) => assessRule && partyAssess)
-      .map(entry => shallowReactive(entry))
+    readPage<R>(answer)
+      ?.items.filter(isWhole)
+      .map(rule => shallowReactive(rule))
   const read = (answer: unknown) => {
-    const indicators = readPage<Indicator>(answer)?.items
-    return indicators && treeOf(indicators, '0')
+    const nodes = readPage<N>(answer)?.items
+    return nodes && treeOf(nodes, '0')
   }
-  const roots = useAnswer(vek, 'assessIndex/findByAsId', { assessId }, read, tree => {
+  const roots = useAnswer(vek, endpoint, fields, read, tree => {
     for (const { record } of leavesOf(tree)) {
-      const rules = useAnswer(
-        ...([vek, 'assessRecord/findByInCkId', { indexId: record._id, ...asked }, readRules] as const),
-        undefined,
-        { noload: true },
-      )
-      found.set(record._id, rules)
+      const [endpoint, fields] = rules(record._id)
+      found.set(record._id, useAnswer(vek, endpoint, fields, readRules, undefined, { noload: true }))
     }
   })
   return { roots, rulesOn: ({ record }) => found.get(record._id) }
 }
+
+/** What an assessment measures, and how its rules have been filled in for one who is assessed. */
+export const useIndicators = (vek: Vek, assessId: string | undefined, asked: Fields) =>
+  useRuleTree<Indicator, RuleEntry>(
+    vek,
+    ['assessIndex/findByAsId', { assessId }],
+    indexId => ['assessRecord/findByInCkId', { indexId, ...asked }],
+    ({ assessRule, partyAssess }) => assessRule && partyAssess,
+  )

@@ -118,7 +118,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
     } as Draft,
     rows: [
       [
-        '基本信息（请填写真实信息）',
+        '基本信息(请填写真实信息)',
         { kind: 'text', field: 'name', label: '姓名:', hint: '请输入姓名', required: true },
         {
           ...{ kind: 'radio', field: 'sex', label: '性别:', required: true },
@@ -131,7 +131,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
           ...{ kind: 'pick', field: 'nation', label: '民族:', hint: '请选择民族', required: true },
           options: options(nationalities),
         },
-        { kind: 'text', field: 'userId', label: '身份证号码:', hint: '请填写身份证号码', required: true },
+        { kind: 'text', field: 'userId', label: '身份证号码:', hint: '请填写身份证号码', required: true, long: true },
         {
           ...{ kind: 'moment', field: 'birthday', label: '出生日期:', hint: '请选择出生日期', required: true },
           ...{ precision: 'day', bounds: () => ({ earliest: '1821-01-01', likely: '1990-01-01' }) },

@@ -1,4 +1,5 @@
-import type { Check } from '../../core/client/form_check'
+import { type Check, filled } from '../../core/client/form_check'
+import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import type { LabelRow } from '../../core/kit/display/label_rows'
 import type { ApplicantRecord, PlaceRecord } from '../application_record'
@@ -43,7 +44,7 @@ const placeName = (place?: PlaceRecord) => parts.map(part => place?.[part] ?? ''
 /** What has been told about somebody's life, as rows to read. */
 export const applicantRows = (user: ApplicantRecord, birthday: LabelRow[] = []): LabelRow[] => [
   ['姓名', user.name],
-  ['性别', Number(user.gender ?? 0) === 0 ? '男' : '女'],
+  ['性别', filled(user.gender) && (same(user.gender, 0) ? '男' : '女')],
   ['民族', user.volk],
   ['身份证号码', user.userID],
   ...birthday,

@@ -34,12 +34,18 @@ export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) =>
   const idOf = (level: number): string =>
     draft[`${fields[level]}Id`] || lists[level]?.find(({ name }) => name === draft[fields[level]])?._id || ''
 
-  function load(level: number): void {
+  function load(level: number, then?: () => void): void {
     const { endpoint, above } = levels[level]
     const parent = idOf(level - 1)
-    if (above && !parent) return
+    if (above && !parent) {
+      // The id of a division that is only named stands in its own list.
+      if (draft[fields[level - 1]] && !lists[level - 1].length) load(level - 1, () => load(level, then))
+      return
+    }
     const take = (answer: unknown) => {
-      if (parent === idOf(level - 1)) lists[level] = readPage<DivisionItem>(answer)?.items ?? []
+      if (parent !== idOf(level - 1)) return
+      lists[level] = readPage<DivisionItem>(answer)?.items ?? []
+      if (lists[level].length) then?.()
     }
     vek.ajax(endpoint, above ? { [above]: parent } : {}, take, { nowait: true })
   }

@@ -1,4 +1,5 @@
 import { Cell } from 'vant'
+import { filled } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { to } from '../../core/kit/details/detail_kind'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
@@ -65,10 +66,9 @@ export default listScreen({
     const adds = Number(flag) !== 1 && status === undefined
     return {
       ...{ title: '思想汇报', heading: '思想汇报记录', empty: '暂无数据' },
-      lead:
-        perMonth === undefined || perMonth === ''
-          ? '未设置'
-          : `请按党组织要求，每${perMonth}个月提交1次思想汇报。 注意：思想汇报的提交请登录PC端完成`,
+      lead: filled(perMonth)
+        ? `请按党组织要求，每${perMonth}个月提交1次思想汇报。 注意：思想汇报的提交请登录PC端完成`
+        : '未设置',
       endpoint: 'deveRecord/queryByRecSkey',
       fields: () => ({ recrutId: _id, stKey: sx }),
       once: true,

@@ -3,6 +3,7 @@ import { recordOf } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import { LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
 import { readPage } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -11,8 +12,8 @@ import { Nothing } from '../../core/kit/page/section'
 import type { DevelopmentParams, MaterialRecord } from '../development_record'
 import { stepOf } from '../steps'
 
-/** The text of a step, or of one document out of several; an opinion is signed. */
-export default defineComponent((props: { signed?: boolean }) => {
+/** The text of a step, or of one document out of several; an opinion is signed, a book names its attachments. */
+export default defineComponent((props: { signed?: boolean; book?: boolean }) => {
   const vek = useVek()
   const { _id, devId, stKey, type } = vek.params<DevelopmentParams>()
   const step = stepOf(stKey)
@@ -46,6 +47,7 @@ export default defineComponent((props: { signed?: boolean }) => {
         ) : (
           <Nothing text="暂无内容" />
         )}
+        {props.book && <LabelRows rows={[['查看附件', '暂无附件']]} />}
       </Page>
     )
   }

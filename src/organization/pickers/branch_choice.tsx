@@ -7,7 +7,7 @@ import type { BranchRecord, Chosen, PickerParams } from '../organization_record'
 /** The one branch that a tree picker hands back, or on to the screen it leads to, and the bar at its foot. */
 export function useBranchChoice(vek: Vek, leadsTo?: string) {
   const chosen = shallowRef<Chosen>()
-  const { selId, type = 1 } = vek.params<PickerParams>()
+  const { selId, isresult, type = 1 } = vek.params<PickerParams>()
 
   function confirm(): void {
     if (!chosen.value) return vek.toast('请选择部门', 3500)
@@ -17,7 +17,7 @@ export function useBranchChoice(vek: Vek, leadsTo?: string) {
       return
     }
     // A form with several such fields tells them apart by `selId`.
-    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid, selId })
+    vek.window.opener?.fire('toBumen', { sectionname, peoplesectionid, selId, isresult })
     vek.closeMe()
   }
   return {

@@ -61,7 +61,10 @@ const statistics: BranchPicker = {
   role: () => 'organizationLifeStatistics',
 }
 
+/** Whose part in an evaluation is to be looked at. */
+const evaluation: BranchPicker = { ...statistics, role: actCode => actCode }
+
 export const branchPickers = {
   ...{ meeting, activity, revisedMeeting, transfer, development },
-  ...{ branchMeetings, workPlans, queryCondition, statistics },
+  ...{ branchMeetings, workPlans, queryCondition, statistics, evaluation },
 }

@@ -82,7 +82,7 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
         birthDay,
         nationality,
         { kind: 'fact', field: '$branch', label: '所在支部' },
-        { kind: 'text', field: 'userID', label: '身份证号', hint: '请输入身份证号', required: true },
+        { kind: 'text', field: 'userID', label: '身份证号', hint: '请输入身份证号', required: true, long: true },
         row,
       ],
     ],

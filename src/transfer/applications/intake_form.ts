@@ -1,5 +1,6 @@
 import { isIdentityNumber } from '../../core/client/form_check'
 import { formScreen } from '../../core/kit/forms/form_screen'
+import { momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type Row } from '../../core/kit/forms/record_form'
 import { educations } from '../../development/educations'
 import { workPosts } from '../../development/work_posts'
@@ -7,8 +8,8 @@ import { showChoice } from '../../platform/windows/dialogs'
 import { isFax, isPhone, isWhole } from '../form_checks'
 import { birthDay, genders, nationality } from './base_info_form'
 
-const line = (field: string, label: string, hint = `请输入${label}`): Row => ({
-  ...{ kind: 'text', field, label, hint, required: true },
+const line = (field: string, label: string, unit?: string): Row => ({
+  ...{ kind: 'text', field, label, hint: unit ? '请输入' : `请输入${label}`, required: true, unit },
 })
 const area = (field: string, label: string): Row => ({
   ...{ kind: 'area', field, label, hint: `请输入${label}`, required: true },
@@ -24,7 +25,7 @@ const intake = form({
     [
       '基本信息',
       line('name', '姓名'),
-      line('userID', '身份证号'),
+      { kind: 'text', field: 'userID', label: '身份证号', hint: '请输入身份证号', required: true, long: true },
       line('phone', '登录手机号'),
       genders,
       birthDay,
@@ -64,7 +65,7 @@ const intake = form({
       line('payment', '党费金额', '元/月'),
       {
         ...{ kind: 'moment', field: 'paymentDateStr', label: '党费交至', hint: '请选择月份', required: true },
-        ...{ precision: 'month', bounds: () => ({ earliest: '1821-01' }) },
+        ...{ precision: 'month', bounds: () => ({ earliest: '1821-01', likely: momentText() }) },
       },
       line('referNumber', '介绍信编号'),
       line('vilDay', '有效期', '天'),

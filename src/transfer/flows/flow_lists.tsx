@@ -2,7 +2,7 @@ import type { Vek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
 import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
-import { openLetter } from '../letters'
+import { launchApp } from '../letters'
 import { type FlowParams, flowState, type IntakeRow, kindOf, type TransferNode, words } from '../transfer_record'
 import { committees } from './flow_steps'
 
@@ -15,10 +15,15 @@ interface Look {
   handles?: boolean
   /** Who has it now: always, while it runs, or not at all. */
   now?: 'always' | 'running'
+  /** What a transfer into the system is called. */
+  others?: string
 }
 
 /** A transfer as lists tell of it. */
-export function flowRows(node: TransferNode, { inside = words.revised.inside, handles, now }: Look): LabelRow[] {
+export function flowRows(
+  node: TransferNode,
+  { inside = words.revised.inside, handles, now, others }: Look,
+): LabelRow[] {
   const has = handles ? node.bumenName : node.nowBumenName
   const state = <span class={isOpen(node) && 'text-bad'}>{flowState(node)}</span>
   return [
@@ -26,7 +31,7 @@ export function flowRows(node: TransferNode, { inside = words.revised.inside, ha
     ['申请日期', node.createTimeFormatData],
     ['原党支部', handles ? node.oldBumenName : node.bumenName],
     ['目标党支部', handles ? node.oldToBumenName : node.toBumenName],
-    ['类型', kindOf(node, inside)],
+    ['类型', kindOf(node, inside, others)],
     ...(now === 'always' || (now && isOpen(node)) ? ([['正在审批', has]] as const) : []),
     ['当前状态', state],
   ]
@@ -55,7 +60,7 @@ const handledCard = (node: TransferNode): Card => ({
 function showLetter(vek: Vek, { flowUUid }: TransferNode): void {
   vek.ajax<{ data?: TransferNode[] }>('organParty/queryOrganUUid', { flowUUid }, answer => {
     const first = answer?.data?.find(({ property }) => committees.includes(Number(property)))
-    if (first) openLetter(vek, first._id)
+    if (first) launchApp(vek, first._id)
   })
 }
 
@@ -77,7 +82,7 @@ export default listScreen({
   }),
   letters: (vek): RecordList<TransferNode> => ({
     ...{ title: '打印介绍信', endpoint: 'organParty/findOrgan', clears: true, empty: '暂无介绍信' },
-    lead: '已下载生成的介绍信请转发到微信中进行保存',
+    note: '已下载生成的介绍信请转发到微信中进行保存',
     fields: () => ({ 'in:state|array-integer': '2', 'in:property|array-integer': '2,3,7' }),
     card: node => ({
       ...handledCard(node),

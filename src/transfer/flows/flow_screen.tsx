@@ -7,7 +7,7 @@ import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { Nothing, Section } from '../../core/kit/page/section'
-import { openLetter } from '../letters'
+import { launchApp } from '../letters'
 import { type Edition, type FlowParams, kindOf, type TransferNode, words } from '../transfer_record'
 import { applicantRows, handledStep, ownRows, standing, wish } from './flow_steps'
 import { nodeForm } from './node_forms'
@@ -25,12 +25,14 @@ const NodeForm = defineComponent((props: { node: TransferNode }) => {
   )
 })
 
+const ends: Record<number, string> = { 0: '已取消', 2: '已完成' }
+
 /** How a transfer that ended, or whose turn it is, is told to those who handle transfers. */
 function closing(node: TransferNode, looksOn: boolean): Step | undefined {
   const { nextId, state } = node
   if (!nextId) return looksOn && same(state, 1) ? standing(node, '办理中') : undefined
-  if (nextId !== 'end' || same(state, 1)) return
-  return standing(node, same(state, 0) ? '已取消' : '已完成')
+  const text = nextId === 'end' && ends[Number(state)]
+  return text ? standing(node, text) : undefined
 }
 
 const outcomes: Record<number, string> = { 0: '已取消', 1: '办理中', 2: '转入成功' }
@@ -54,7 +56,7 @@ export default defineComponent((props: Props) => {
     const { applyUserName, userName, remarks } = application
     return (
       <>
-        <h2 class="flex flex-wrap items-baseline justify-between gap-x-3 px-4 pt-4 text-lg font-medium">
+        <h2 class="flex flex-wrap items-baseline justify-between gap-x-3 px-4 pt-4 pb-3 text-lg font-medium">
           {handles ? applyUserName : userName}
           <span class="text-sm font-normal text-theme">{transfer}申请</span>
         </h2>
@@ -89,7 +91,7 @@ export default defineComponent((props: Props) => {
     const end = handles
       ? closing(last, same(shenState, 2))
       : standing(last, outcomes[Number(last.state)] ?? outcomes[1])
-    const steps = [...handled.map(node => handledStep(node, id => openLetter(vek, id), handles)), end]
+    const steps = [...handled.map(node => handledStep(node, id => launchApp(vek, id), handles)), end]
     const shown = steps.filter(step => !!step)
     const waits = handles && same(shenState, 1) && !last.nextId && !same(last.property, 0)
     return (

@@ -7,21 +7,17 @@ import { type Edition, kindOf, type TransferNode, words } from '../transfer_reco
 export const committees = [2, 3, 7]
 const targets = [4, 6]
 
-const marks: Record<number, Step['mark']> = { 0: 'stopped', 1: 'open', 2: 'done' }
+const marks: Record<number, Step['mark']> = { 0: 'refused', 1: 'open', 2: 'agreed' }
 
 const step = ({ bumenName, state }: TransferNode, rows: LabelRow[]): Step => ({
-  ...{ title: bumenName, mark: marks[Number(state)] ?? 'done', rows },
+  ...{ title: bumenName, mark: marks[Number(state)] ?? 'agreed', rows },
 })
 
 const fees = ({ payment, paymentDateStr }: TransferNode): string =>
   `缴费标准：${payment ?? ''}元\n已缴费到：${paymentDateStr ?? ''}`
 
 /** What an organisation did with a transfer that has left it; nothing for kinds that tell nothing. */
-export function handledStep(
-  node: TransferNode,
-  openLetter: (id: string) => void,
-  withTarget = false,
-): Step | undefined {
+export function handledStep(node: TransferNode, launchApp: (id: string) => void, withTarget = false): Step | undefined {
   const { property, state, opinion, userName, createTimeFormatData, toBumenName } = node
   const said: LabelRow[] = [
     ['审核意见', opinion],
@@ -37,7 +33,7 @@ export function handledStep(
     ])
   if (contains(committees, property) && !returned) {
     const letter = (
-      <button type="button" class="-my-3 min-h-11 text-theme" onClick={() => openLetter(node._id)}>
+      <button type="button" class="-my-3 min-h-11 text-theme" onClick={() => launchApp(node._id)}>
         查看
       </button>
     )

@@ -52,14 +52,14 @@ const tabs = {
       },
     ],
   },
-  /** Of an earlier family of screens, where what has ended is not told. */
+  /** Of an earlier family of screens, which go by the nodes of the running transfer. */
   simple: {
     title: '我的组织关系转接',
     pages: [
       {
         ...{ title: '进行中', endpoint: 'organParty/queryOrgan', first: true },
-        card: node => ({
-          rows: flowRows(node, { now: 'always' }),
+        card: (node, nodes) => ({
+          rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },

@@ -10,7 +10,7 @@ const target = { field: 'toBumenName', label: '关系转往' } as const
 const opinionGiven: Check = ['opinion', '请填写本级意见']
 
 interface NodeForm {
-  rows: Row[]
+  rows: (string | Row)[][]
   /** Before the transfer goes on, and before it is returned. */
   checks: Check[]
   returnChecks?: Check[]
@@ -25,13 +25,16 @@ const letterFlags: Record<number, number> = { 2: 1, 3: 2, 7: 3 }
 
 const ownBranch: NodeForm = {
   rows: [
-    { kind: 'fact', ...target },
-    { kind: 'text', field: 'payment', label: '缴费标准：', hint: '请输入金额（元）', required: true },
-    {
-      ...{ kind: 'moment', precision: 'month', field: 'paymentDateStr', label: '已缴费到：', hint: '请选择日期' },
-      required: true,
-    },
-    opinion,
+    [{ kind: 'fact', ...target }],
+    [
+      '党费确认',
+      { kind: 'text', field: 'payment', label: '缴费标准：', hint: '请输入金额', unit: '元', required: true },
+      {
+        ...{ kind: 'moment', precision: 'month', field: 'paymentDateStr', label: '已缴费到：', hint: '请选择日期' },
+        required: true,
+      },
+    ],
+    [opinion],
   ],
   checks: [
     ['payment', '请填写党费金额'],
@@ -45,21 +48,24 @@ const ownBranch: NodeForm = {
 /** A committee names the destination where the application holds only a text, or where it has the last word. */
 function committee({ property, toBumenId }: TransferNode): NodeForm {
   const isLast = same(property, 5)
+  const letter = letterFlags[property]
   const named: Check = ['toBumenName', '请填写转往']
   return {
     rows: [
-      toBumenId && !isLast ? { kind: 'fact', ...target } : { kind: 'text', ...target, hint: '请填写转往' },
-      opinion,
+      [
+        toBumenId && !isLast ? { kind: 'fact', ...target } : { kind: 'area', ...target, hint: '请填写转往', lines: 1 },
+        opinion,
+      ],
     ],
     checks: [opinionGiven, ...(toBumenId ? [] : [named])],
     returnChecks: [opinionGiven, ...(isLast ? [named] : [])],
-    passes: isLast ? '办理' : '办理并开介绍信',
-    letter: letterFlags[property],
+    passes: letter ? '办理并开介绍信' : '办理',
+    letter,
   }
 }
 
 const arrival = (property: number): NodeForm => ({
-  rows: same(property, 6) ? [{ kind: 'fact', ...target }, opinion] : [opinion],
+  rows: [same(property, 6) ? [{ kind: 'fact', ...target }, opinion] : [opinion]],
   checks: [opinionGiven],
   passes: same(property, 6) ? '办理' : '办理关系转入',
 })
@@ -101,7 +107,7 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
   return form({
     title: isArrival ? (node.toBumenName ?? '') : node.bumenName,
     start: { [target.field]: node.toBumenName ?? '' } as Draft,
-    rows: [rows],
+    rows,
     actions: [
       {
         ...{ ...shared, text: '退回', checks: returnChecks, fields: fields(0) },

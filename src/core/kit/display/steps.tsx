@@ -1,7 +1,8 @@
 import { textOf } from '../../client/texts'
+import { Icon, type IconName } from './icon'
 import { type LabelRow, LabelRows } from './label_rows'
 
-/** How far a step has come: its dot, and whether its words stand back. */
+/** How far a step has come: its dot, a sign in it, and whether its words stand back. */
 const marks = {
   done: { dot: 'border-theme bg-theme' },
   /** Others have gone on meanwhile. */
@@ -10,7 +11,16 @@ const marks = {
   open: { dot: 'border-faint bg-white', quiet: true },
   /** Came to nothing. */
   stopped: { dot: 'border-faint bg-faint', quiet: true },
-} satisfies Record<string, { dot: string; quiet?: true }>
+  /** Where somebody had to decide. */
+  agreed: { dot: 'bg-good', sign: 'done' },
+  refused: { dot: 'bg-bad', sign: 'close' },
+} satisfies Record<string, Mark>
+
+interface Mark {
+  dot: string
+  sign?: IconName
+  quiet?: true
+}
 
 export interface Step {
   title: string
@@ -22,7 +32,7 @@ export interface Step {
 
 function StepRow({ step }: { step: Step }) {
   const { title, mark, rows = [], action } = step
-  const { dot, quiet }: { dot: string; quiet?: true } = marks[mark]
+  const { dot, sign, quiet }: Mark = marks[mark]
   return (
     <li
       class={[
@@ -32,7 +42,13 @@ function StepRow({ step }: { step: Step }) {
       ]}
       data-mark={mark}
     >
-      <span class={['absolute top-1 left-0 size-3 rounded-full border-2', dot]} />
+      {sign ? (
+        <span class={['absolute top-0.5 -left-0.5 grid size-4 place-items-center rounded-full text-white', dot]}>
+          <Icon name={sign} class="size-3!" />
+        </span>
+      ) : (
+        <span class={['absolute top-1 left-0 size-3 rounded-full border-2', dot]} />
+      )}
       <header class="flex items-baseline justify-between gap-3 pb-1">
         <h3 class="leading-snug font-medium wrap-anywhere">{textOf(title)}</h3>
         {action && (

@@ -37,16 +37,17 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     draft[field] = value
   }
   const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
-    text: ({ field, label, required, hint = '请输入文本', keeps, signed }) => (
+    text: ({ field, label, required, hint = '请输入文本', keeps, signed, long, unit }) => (
       <Field
         v-model={draft[field]}
         class="[&_input]:text-ellipsis"
         label={label}
-        labelAlign={labelPlace(label)}
+        labelAlign={long ? 'top' : labelPlace(label)}
         required={required}
         placeholder={hint}
         formatter={keeps}
         inputmode={keeps && !signed ? 'decimal' : undefined}
+        v-slots={unit && { extra: () => <span class="pl-2">{unit}</span> }}
       />
     ),
     area: ({ field, label, required, hint = '请输入', lines = 2, first, chooser }) => (

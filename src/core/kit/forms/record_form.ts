@@ -29,8 +29,12 @@ interface Kinds {
   text: {
     /** What remains of a text after every keystroke, where not all letters are taken. */
     keeps?: (text: string) => string
+    /** So long that it stands below its label. */
+    long?: true
     /** Numbers below zero are taken: the keyboard has a minus. */
     signed?: true
+    /** Stands behind the text: what a number counts. */
+    unit?: string
   }
   /** Room for so many lines at first. */
   area: {

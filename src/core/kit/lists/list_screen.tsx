@@ -20,6 +20,8 @@ interface Common {
   /** A line above the records, and their heading. */
   lead?: string
   heading?: string
+  /** Always stands below the records. */
+  note?: string
   /** What stands there when there are none. */
   empty?: string
   add?: { label: string; open: Act }
@@ -42,7 +44,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const { title, endpoint, fields, search, lead, heading, empty, add, follows, clears, once, quiet } = list
+    const { title, endpoint, fields, search, lead, heading, note, empty, add, follows, clears, once, quiet } = list
     /** Later pages, and a pull, belong to what was looked for and not to what is being typed. */
     const text = shallowReactive({ typed: '', sought: '' })
     const pages = usePages<{ _id?: string }>(vek, endpoint, () => fields?.(text.sought) ?? {}, {
@@ -80,6 +82,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
           {heading && <h2 class="px-4 pt-4 pb-1 text-base font-medium">{heading}</h2>}
           <PagedList pages={pages} row={row} empty={empty} />
         </div>
+        {note && <p class="flex-none px-4 py-3 text-center text-muted">{note}</p>}
         {add && <FloatButtons buttons={[{ label: add.label, onTap: () => add.open(vek, pages.renew) }]} />}
       </Page>
     )

@@ -10,12 +10,12 @@ export interface ListTab<T> {
   title: string
   endpoint: string
   fields?: Fields
-  /** Only the first record counts. */
+  /** Only the first record has a card. */
   first?: true
   /** The server answers more than belongs here. */
   keeps?: (record: T) => boolean
-  /** A card on grey ground, or a row drawn by hand. */
-  card?: (record: T) => Card
+  /** A card on grey ground, which may go by all records that have come, or a row drawn by hand. */
+  card?: (record: T, all: T[]) => Card
   row?: (record: T, at: number) => unknown
   empty?: string
 }
@@ -27,10 +27,13 @@ export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>)
     once: first,
     read(answer, asked) {
       const found = readPage<T>(answer, asked)
-      return found && { ...found, items: found.items.filter(keeps).slice(0, first && 1) }
+      return found && { ...found, items: found.items.filter(keeps) }
     },
   })
-  const draw = (record: T, at: number) => (card ? <RecordCard key={record._id} {...card(record)} /> : row?.(record, at))
+  const draw = (record: T, at: number) => {
+    if (first && at > 0) return null
+    return card ? <RecordCard key={record._id} {...card(record, pages.items)} /> : row?.(record, at)
+  }
   return {
     title,
     content: () => (

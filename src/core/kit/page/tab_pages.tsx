@@ -16,6 +16,8 @@ interface Props {
   pages: TabPage[]
   /** The pages are as high as what they hold, inside a page that scrolls. */
   flow?: boolean
+  /** The page that opens first; the first that is not locked without it. */
+  start?: string
   /** The pages change by their titles alone. */
   still?: boolean
   /** Another page is on display. */
@@ -36,7 +38,7 @@ const ownRows = {
 /** Titles over pages that can be swiped; each page scrolls by itself. All load at once. */
 export const TabPages = defineComponent((props: Props) => {
   const first = props.pages.find(({ locked }) => !locked)
-  const active = shallowRef(first && nameOf(first))
+  const active = shallowRef(props.start ?? (first && nameOf(first)))
   const place = (name: string | number) => props.pages.findIndex(page => nameOf(page) === name)
   return () => (
     <Tabs
