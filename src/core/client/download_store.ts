@@ -118,13 +118,13 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     if (!gone()) window.state.progress = progress
   }
 
-  /** Fetches a file to a place on the phone, and answers whether it lies there now. */
+  /** Fetches a file to a place on the phone, and answers its size once it lies there. */
   async function fetchFile(
     address: string,
     path: string,
     telling: Telling,
     { failed, title = '提示', method }: Partial<Registry> = {},
-  ): Promise<boolean> {
+  ): Promise<number | undefined> {
     const bar = telling === 'bar'
     const steps = telling === 'steps' || telling === 'words'
     if (steps) talk.toast('开始下载...')
@@ -141,7 +141,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
         if (bar && total) tell(Math.floor((done / total) * 100))
       },
     })
-    if (wait.left()) return false
+    if (wait.left()) return
     const problem = file
       ? await files.write(path, file).then(
           () => '',
@@ -152,7 +152,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     if (bar || steps) tell(null)
     if (problem && failed) showAlert(typeof failed === 'string' ? failed : failed(String(problem)), title)
     else if (bar || steps) talk.toast(problem ? `下载失败:${problem}` : '下载完成！')
-    return !problem
+    return problem ? undefined : file?.size
   }
 
   /** The place of a file on the phone, if it lies there. */
@@ -173,9 +173,10 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
     }
     // A copy that has gone comes back to where it was.
     const place = notedCopy(registry, file.id) ?? localPath(file)
-    if (!(await fetchFile(file.address, place, registry.telling ?? 'steps', registry))) return null
+    const size = await fetchFile(file.address, place, registry.telling ?? 'steps', registry)
+    if (size === undefined) return null
+    // Nothing may come between looking and noting, as the same file may be on its way twice.
     if (registry.every || !notedCopy(registry, file.id)) {
-      const size = (await files.read(place))?.size ?? 0
       noteEntries(registry.key, [...entriesOf(registry.key), registry.entry(file, place, size)])
     }
     return place
@@ -188,7 +189,7 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
      */
     async download(address: string, callback: (path: string) => void, telling: Telling = 'bar'): Promise<void> {
       const path = freshPath('_downloads', new URL(address, location.href).pathname)
-      if (await fetchFile(address, path, telling)) callback(path)
+      if ((await fetchFile(address, path, telling)) !== undefined) callback(path)
     },
     keptCopy,
     downloadOnce,
