@@ -1,6 +1,10 @@
 import dayjs from 'dayjs'
-import type { Quota, QuotaClass, RuleOption } from '../../src/assessment/evaluations/evaluation_record'
-import type { AssessmentRecord } from '../../src/custom_pages/rows/assessment_row'
+import type {
+  ListedEvaluation,
+  Quota,
+  QuotaClass,
+  RuleOption,
+} from '../../src/assessment/evaluations/evaluation_record'
 import { collection, Refusal } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
@@ -11,7 +15,7 @@ import { isMember, sum } from './assessments'
 const checkNames = ['年度党建考核', '半年考核', '第三季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
 const appraisalNames = ['年度民主评议', '半年评议', '支部班子民主评议', '党员互评']
 
-export interface Evaluation extends AssessmentRecord {
+export interface Evaluation extends ListedEvaluation {
   functionCategoryId: string
 }
 

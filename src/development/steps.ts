@@ -145,17 +145,14 @@ const applicant: Omit<Step, 'stage'>[] = [
   },
 ]
 
+/** Members on their way write them in two stages. */
+const reports: Omit<Step, 'stage' | 'key'> = {
+  ...{ name: '思想汇报', own: true, material: 'report', many: true, amount: 'pieces' },
+  ...{ todo: '尚未添加', byLink: true },
+}
+
 const activist: Omit<Step, 'stage'>[] = [
-  {
-    key: 'aidea',
-    name: '思想汇报',
-    own: true,
-    material: 'report',
-    many: true,
-    amount: 'pieces',
-    todo: '尚未添加',
-    byLink: true,
-  },
+  { ...reports, key: 'aidea' },
   {
     ...{ key: 'f1a', name: '培养联系人' },
     note: ({ rusUserNames = '' }) => `:${rusUserNames}`,
@@ -205,16 +202,7 @@ const activist: Omit<Step, 'stage'>[] = [
 ]
 
 const developmentObject: Omit<Step, 'stage'>[] = [
-  {
-    key: 'bidea',
-    name: '思想汇报',
-    own: true,
-    material: 'report',
-    many: true,
-    amount: 'pieces',
-    todo: '尚未添加',
-    byLink: true,
-  },
+  { ...reports, key: 'bidea' },
   {
     ...{ key: 'f2a', name: '入党介绍人' },
     note: ({ rudUserNames = '' }) => `:${rudUserNames}`,

@@ -4,10 +4,11 @@ import { posts } from '../../demo/community/posts'
 import { courses } from '../../demo/courses/courses'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
+import type { ListedEvaluation } from '../../src/assessment/evaluations/evaluation_record'
+import { evaluationClass } from '../../src/assessment/evaluations/evaluation_row'
 import { pictureOf } from '../../src/core/client/stored_files'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { percentDone } from '../../src/courses/course_line'
-import { type AssessmentRecord, assessmentClass } from '../../src/custom_pages/rows/assessment_row'
 import { summaryOf } from '../../src/custom_pages/rows/listed_article'
 import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
 import { topWindow } from '../../src/platform/windows/windows'
@@ -345,7 +346,7 @@ test('what rows make of their records', () => {
   }
 
   const who = [0, 1, 2, 3, 4].map(frameworkType =>
-    [1, 2].map(checkType => assessmentClass({ frameworkType, checkType } as AssessmentRecord, '考核')),
+    [1, 2].map(checkType => evaluationClass({ frameworkType, checkType } as ListedEvaluation, '考核')),
   )
   expect(who).toEqual([
     ['党员考核', '党组织考核'],

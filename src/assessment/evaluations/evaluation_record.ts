@@ -15,6 +15,20 @@ export interface Evaluation {
   democraticUserDetail?: { userId: string; userName: string; selfState: number | string }
 }
 
+/** An evaluation as lists tell of it. */
+export interface ListedEvaluation {
+  _id: string
+  name: string
+  finishState: number | string
+  /** The organisation system. */
+  frameworkType: number | string
+  /** 1: of persons, else of organisations. */
+  checkType: number | string
+  selfTimeState: number | string
+  otherTimeState: number | string
+  ruleSettingType: number | string
+}
+
 export const selfStates: Record<number, string> = { 0: '未开始', 1: '进行中', 2: '已完成', 3: '未完成' }
 
 /** What somebody may do in an evaluation; 1 grants it. */

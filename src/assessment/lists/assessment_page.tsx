@@ -3,7 +3,7 @@ import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
-import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
+import { useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
@@ -26,9 +26,11 @@ interface Look {
   open: (vek: Vek, assessed: Openable) => unknown
 }
 
+type Use = (vek: Vek, title: string, partyAssessId?: string) => TabPage
+
 const list =
-  (title: string, endpoint: string, { label, line, numbered, open }: Look) =>
-  (vek: Vek, partyAssessId?: string): TabPage => {
+  (endpoint: string, { label, line, numbered, open }: Look): Use =>
+  (vek, title, partyAssessId) => {
     const row = (assessed: AssessedRecord, at: number) => {
       const { _id, ckName, ckPhoto, ckBumenName } = assessed
       const isPerson = same(assessed.type, 1)
@@ -54,19 +56,14 @@ const list =
         </button>
       )
     }
-    return useListTab<AssessedRecord>(vek, {
-      title,
-      endpoint,
-      fields: { partyAssessId },
-      row,
-    } satisfies ListTab<AssessedRecord>)
+    return useListTab<AssessedRecord>(vek, { title, endpoint, fields: { partyAssessId }, row })
   }
 
-const tabs: [right: keyof AssessmentRights, title: string, use: (vek: Vek, id?: string) => TabPage][] = [
+const tabs: [right: keyof AssessmentRights, title: string, use: Use][] = [
   [
     'tianBao',
     '考核填报',
-    list('考核填报', 'assessRecord/queryAssessFillAll', {
+    list('assessRecord/queryAssessFillAll', {
       label: ({ fill }) => fillStates[Number(fill)],
       line: ({ formtStartfillDate, formtEndfillDate }) => `填报时间：${period(formtStartfillDate, formtEndfillDate)}`,
       open: (vek, assessed) => openSheet(vek, 'filldetail', assessed),
@@ -75,7 +72,7 @@ const tabs: [right: keyof AssessmentRights, title: string, use: (vek: Vek, id?: 
   [
     'pingYi',
     '考核评分',
-    list('考核评分', 'assessRecord/queryAssKhFill', {
+    list('assessRecord/queryAssKhFill', {
       label: ({ check }) => (same(check, 1) ? '已评分' : '未评分'),
       line: ({ formtStartMarkDate, formtEndMarkDate }) => `评分时间：${period(formtStartMarkDate, formtEndMarkDate)}`,
       open: openWhileScoring,
@@ -84,7 +81,7 @@ const tabs: [right: keyof AssessmentRights, title: string, use: (vek: Vek, id?: 
   [
     'jieGuo',
     '考核结果查询',
-    list('考核结果查询', 'assessRecord/queryFillEndAll', {
+    list('assessRecord/queryFillEndAll', {
       label: ({ evalScoretotal }) => evalScoretotal,
       numbered: true,
       open: (vek, assessed) => openSheet(vek, 'scoredetail', assessed, { who: 'jieguo', scoreid: assessed._id }),
@@ -97,14 +94,14 @@ const tabs: [right: keyof AssessmentRights, title: string, use: (vek: Vek, id?: 
 export default defineComponent(() => {
   const vek = useVek()
   const { pageid, ...rights } = vek.params<AssessmentParams>()
-  const pages = tabs.map(([right, title, use]) =>
-    same(rights[right], 1) ? use(vek, pageid) : { title, locked: true, content: () => null },
+  const pages = tabs.map(
+    ([right, title, use]): TabPage =>
+      same(rights[right], 1) ? use(vek, title, pageid) : { title, locked: true, content: () => null },
   )
-  const isOpen = pages.some(page => !('locked' in page && page.locked))
   return () => (
     <Page title="党建考核" fixed>
       <TabPages pages={pages} />
-      {!isOpen && (
+      {pages.every(({ locked }) => locked) && (
         <div class="flex-1">
           <Nothing text="您没有查看该考核的权限" />
         </div>

@@ -55,12 +55,12 @@ const content = (found: AssessmentSummary, withFiles: boolean) => (
 )
 
 /** How an assessment stands, for those who manage it. */
-export function useSummary(vek: Vek, partyAssessId?: string): TabPage {
+export function useSummary(vek: Vek, title: string, partyAssessId?: string): TabPage {
   // The classic edition does not tell of them.
   const withFiles = vek.window.path.startsWith('gaiban')
   const summary = useRecord<AssessmentSummary>(vek, 'assessRecord/getAssessManage', { partyAssessId })
   return {
-    title: '考核管理',
+    title,
     content: () =>
       summary.value ? content(summary.value, withFiles) : vek.window.idle && <RetryLine onTap={() => summary.load()} />,
   }

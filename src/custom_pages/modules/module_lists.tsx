@@ -1,3 +1,5 @@
+import type { ListedEvaluation } from '../../assessment/evaluations/evaluation_record'
+import { EvaluationRow, type EvaluationSort, evaluationHead } from '../../assessment/evaluations/evaluation_row'
 import { contentKinds } from '../../community/content_kinds'
 import type { LetterRecord } from '../../community/mailbox/letter_record'
 import { LetterRow, letterStates } from '../../community/mailbox/letter_row'
@@ -19,7 +21,6 @@ import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
 import { ClassicNoticeRow } from '../../notice/notices/notice_row'
 import type { TaskParams, TaskRecord } from '../../workflow/tasks/task_record'
 import { TaskRow, taskHead } from '../../workflow/tasks/task_row'
-import { type AssessmentRecord, AssessmentRow, type AssessmentSort, assessmentHead } from '../rows/assessment_row'
 import { CourseRingRow, CourseRow } from '../rows/course_row'
 import { type ArticleRecord, type DocumentRecord, summaryOf } from '../rows/listed_article'
 import { ModuleNewsRow } from '../rows/news_row'
@@ -199,22 +200,22 @@ const tasks: ListKind<TaskRecord> = {
   ),
 }
 
-const assessments = (sort: AssessmentSort, folder: string): ListKind<AssessmentRecord> => ({
+const evaluations = (sort: EvaluationSort, folder: string): ListKind<ListedEvaluation> => ({
   endpoint: 'demo/partyCheck/queryAppBasicList',
   fields: category('functionCategoryId', 20),
-  head: assessmentHead(sort),
-  row: (assessment, { vek }, at) => (
-    <AssessmentRow
-      key={assessment._id}
-      assessment={assessment}
+  head: evaluationHead(sort),
+  row: (evaluation, { vek }, at) => (
+    <EvaluationRow
+      key={evaluation._id}
+      evaluation={evaluation}
       sort={sort}
       number={at + 1}
       onTap={() =>
         openClassic(vek, `theme/${folder}/detail`, {
-          baseid: String(assessment._id),
-          selfState: String(assessment.selfTimeState ?? ''),
-          otherState: String(assessment.otherTimeState ?? ''),
-          ruleType: String(assessment.ruleSettingType ?? ''),
+          baseid: String(evaluation._id),
+          selfState: String(evaluation.selfTimeState ?? ''),
+          otherState: String(evaluation.otherTimeState ?? ''),
+          ruleType: String(evaluation.ruleSettingType ?? ''),
         })
       }
     />
@@ -237,8 +238,8 @@ export const moduleLists: ListKinds = {
   16: documents,
   18: libraryNews(),
   19: tasks,
-  21: assessments('评议', 'partyCommit'),
-  22: assessments('考核', 'partyAssess'),
+  21: evaluations('评议', 'partyCommit'),
+  22: evaluations('考核', 'partyAssess'),
 }
 
 const { 19: _tasks, 21: _appraisals, 22: _assessments, ...common } = moduleLists

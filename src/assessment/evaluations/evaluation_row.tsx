@@ -1,20 +1,7 @@
 import { cutText } from '../../core/client/texts'
+import type { ListedEvaluation } from './evaluation_record'
 
-/** An assessment, or an appraisal by vote. */
-export interface AssessmentRecord {
-  _id: string
-  name: string
-  finishState: number | string
-  /** The organisation system. */
-  frameworkType: number | string
-  /** 1: of persons, else of organisations. */
-  checkType: number | string
-  selfTimeState: number | string
-  otherTimeState: number | string
-  ruleSettingType: number | string
-}
-
-export type AssessmentSort = '考核' | '评议'
+export type EvaluationSort = '考核' | '评议'
 
 /** Who is assessed, by organisation system: persons and organisations. */
 const assessed: Record<number, [person: string, organization: string]> = {
@@ -24,7 +11,7 @@ const assessed: Record<number, [person: string, organization: string]> = {
   3: ['人员', '行政组织'],
 }
 
-export function assessmentClass({ frameworkType, checkType }: AssessmentRecord, sort: AssessmentSort): string {
+export function evaluationClass({ frameworkType, checkType }: ListedEvaluation, sort: EvaluationSort): string {
   const who = assessed[Number(frameworkType)]
   return who ? who[Number(checkType) === 1 ? 0 : 1] + sort : ''
 }
@@ -38,7 +25,7 @@ const finishStates: Record<number, { text: string; color: string }> = {
 const columns =
   'grid w-full grid-cols-[28px_1fr_1.2fr_56px_56px] items-center gap-1.5 border-b border-line px-2 text-center text-sm text-balance'
 
-export const assessmentHead = (sort: AssessmentSort) => () => (
+export const evaluationHead = (sort: EvaluationSort) => () => (
   <div class={[columns, 'sticky top-0 z-1 min-h-11 bg-ground font-medium']}>
     {['序号', '分类', `${sort}名称`, `${sort}状态`, `${sort}结果`].map(title => (
       <span key={title}>{title}</span>
@@ -47,20 +34,20 @@ export const assessmentHead = (sort: AssessmentSort) => () => (
 )
 
 interface Props {
-  assessment: AssessmentRecord
-  sort: AssessmentSort
+  evaluation: ListedEvaluation
+  sort: EvaluationSort
   number: number
   onTap: () => void
 }
 
-export function AssessmentRow({ assessment, sort, number, onTap }: Props) {
-  const finish = Number(assessment.finishState)
+export function EvaluationRow({ evaluation, sort, number, onTap }: Props) {
+  const finish = Number(evaluation.finishState)
   const { text, color } = finishStates[finish] ?? {}
   return (
     <button type="button" class={[columns, 'min-h-[52px] py-2']} onClick={onTap}>
       <span class="text-muted">{number}</span>
-      <span>{assessmentClass(assessment, sort)}</span>
-      <span>{cutText(assessment.name, 6)}</span>
+      <span>{evaluationClass(evaluation, sort)}</span>
+      <span>{cutText(evaluation.name, 6)}</span>
       <span style={{ color }}>{text}</span>
       <span class={finish === 2 ? 'text-[#1989fa]' : 'text-muted'}>查看</span>
     </button>
