@@ -24,6 +24,8 @@ export const ChoicePicker = defineComponent({
     chosen: { type: Array as PropType<PickerChoice[]>, default: () => [] },
     /** One choice takes the place of the other. */
     single: Boolean,
+    /** The single choice has a box like any other, and a second tap takes it back. */
+    loose: Boolean,
     /** A button at the top chooses all or none. */
     selectAll: Boolean,
     /** Nothing may be chosen, too, and the button tells how many are. */
@@ -45,10 +47,11 @@ export const ChoicePicker = defineComponent({
       chosen.value = chosen.value.filter(choice => choice.id !== id)
     }
     const tick = (choice: PickerChoice) => {
-      if (props.single) chosen.value = [choice]
-      else if (isChosen(choice)) remove(choice.id)
+      if (isChosen(choice)) remove(choice.id)
+      else if (props.single) chosen.value = [choice]
       else chosen.value = [...chosen.value, choice]
     }
+    const isRadio = () => props.single && !props.loose
     const all = () => props.choices.every(isChosen)
     function tickAll(): void {
       chosen.value = all() ? [] : [...chosen.value, ...props.choices.filter(choice => !isChosen(choice))]
@@ -60,7 +63,7 @@ export const ChoicePicker = defineComponent({
 
     const row = (choice: PickerChoice) => (
       <ChoiceRow
-        group={props.single ? 'choice' : undefined}
+        group={isRadio() ? 'choice' : undefined}
         title={choice.name}
         aside={choice.aside}
         line={choice.line}
@@ -83,7 +86,7 @@ export const ChoicePicker = defineComponent({
           <>
             <ListSearchField search={search} />
             {slots.default?.()}
-            <div class="min-h-0 flex-1" {...(props.single && { role: 'radiogroup', 'aria-label': props.title })}>
+            <div class="min-h-0 flex-1" {...(isRadio() && { role: 'radiogroup', 'aria-label': props.title })}>
               {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
             </div>
           </>
