@@ -246,7 +246,7 @@ export const settled = () => pause(150)
 export async function answered(): Promise<void> {
   do {
     await until(() => expect(underWay.size).toBe(0))
-    await pause(10)
+    await pause(30)
   } while (underWay.size)
 }
 

@@ -22,12 +22,14 @@ export const FullSheet = defineComponent((props: Props, { slots }: SetupContext)
       <Popup
         show={props.show}
         duration={0.5}
-        class="top-0! m-0! flex! size-full! max-w-none! transform-none! flex-col"
+        class="top-0! m-0! size-full! max-w-none! transform-none!"
         closeOnPopstate={false}
         teleport={`[data-window="${vek.window.serial}"]`}
         onUpdate:show={props.onLeave}
       >
-        <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
+        <div class="flex h-full flex-col">
+          <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
+        </div>
       </Popup>
     )
 })
