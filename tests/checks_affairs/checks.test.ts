@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import type { PartyCheck } from '../../src/checks_affairs/checks/check_record'
 import {
   answering,
+  askAs,
   enter,
   find,
   gone,
@@ -71,6 +73,14 @@ test('a member fills in a check term by term and hands it in, an officer scores 
   handTo(demo, officer)
   openScreen(`${folder}/checkExam`)
   await tap('党员考核评分')
+  const scored = () =>
+    Number(
+      find(title)
+        ?.closest('article')
+        ?.textContent?.match(/已考评数(\d+)/)?.[1],
+    )
+  await see(title)
+  const before = scored()
   await tap(title)
   await onScreen(`${folder}/checkSearch`)
   await tap('考评状态')
@@ -89,6 +99,10 @@ test('a member fills in a check term by term and hands it in, an officer scores 
   await tap('提交')
   await tap('确认')
   await gone('提交')
+  await tap('返回')
+  await tap('返回')
+  await onScreen(`${folder}/checkingState`)
+  await until(() => expect(scored()).toBe(before + 1))
 
   handTo(demo, member)
   openScreen(`${folder}/checkResult`, { type: 2 })
@@ -125,4 +139,16 @@ test('terms that are not open yet say why, and a score from the results leaves i
   await pause(300)
   await tap('评分标准')
   await onScreen(`${folder}/checktianContent`)
+})
+
+test('a list that finds nothing is still called after its check', async () => {
+  const demo = await openApp({ phone: officer })
+  const fields = { 'type|integer': '2', 'stats|integer': '2' }
+  const [check]: PartyCheck[] = (await askAs(demo, officer, 'partyCheck/queryScore', fields)).data
+  openScreen(`${folder}/checkSearch`, { checkId: check._id })
+  await see(check.title)
+  await tap('考评状态')
+  await tap('未填报')
+  await see('暂无考核对象')
+  await see(check.title)
 })

@@ -36,12 +36,8 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
           <thead class="bg-ground text-muted">
             <tr>
               {heads.map(head => (
-                // No head is torn into more than two lines; the table scrolls instead.
-                <th
-                  key={head}
-                  class="px-1 py-2 font-normal"
-                  style={{ minWidth: `${Math.ceil(head.length / 2) + 0.5}em` }}
-                >
+                // A long head is not torn into single letters.
+                <th key={head} class="px-1 py-2 font-normal" style={{ minWidth: `${head.length / 2}em` }}>
                   {head}
                 </th>
               ))}

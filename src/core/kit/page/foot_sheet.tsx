@@ -35,6 +35,7 @@ export const FootSheet = defineComponent({
           show={props.show}
           {...(props.whole ? wholeScreen : { position: 'bottom', round: true })}
           closeable={props.closeable}
+          transitionAppear
           closeOnClickOverlay={!props.firm && isUp.value}
           safeAreaInsetBottom={!props.whole}
           closeOnPopstate={false}
