@@ -13,7 +13,7 @@ export interface Rule {
   score: number
 }
 
-export interface Given {
+interface Given {
   score: string
   text: string
 }

@@ -89,7 +89,7 @@ export function measured(id: string) {
 }
 
 /** What somebody answered to one criterion about somebody. */
-export interface Answer {
+interface Answer {
   _id: string
   score?: string
   ruleOptionId?: string
@@ -98,7 +98,7 @@ export interface Answer {
   images: string[]
 }
 
-export interface Verdict {
+interface Verdict {
   organizationCheckScore: string
   organizationCheckContent: string
   organizationCheckImages: string[]

@@ -8,7 +8,7 @@ import { daysAgo, lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** A group of the forum. Who is in it is kept by user id, with the part that each has: 0 owner, 1 helper, 2 member. */
-export interface ForumGroup extends Required<Omit<GroupRecord, 'count'>> {
+interface ForumGroup extends Required<Omit<GroupRecord, 'count'>> {
   type: number
   members: Map<string, number>
   /** Somebody looks at who wants to join. */

@@ -68,7 +68,7 @@ const documentFiles = [
 ]
 
 /** What the party committee makes public. */
-export const partyAffairs = collection((): PartyAffair[] =>
+const partyAffairs = collection((): PartyAffair[] =>
   lines(`
 党费收缴使用情况公示（上半年）|收缴、上缴、使用三项明细向全体党员公开。
 发展党员公示|三名同志拟接收为预备党员，公示期五个工作日。

@@ -85,7 +85,7 @@ export const studyItems = collection(tenant => {
 
 const kinds = [contentKinds.video, contentKinds.audio]
 
-export const itemRecord =
+const itemRecord =
   (call: Call) =>
   ({ categoryId: _, ...item }: Item): StudyItem => {
     const kind = kinds[Number(item.type) - 1]

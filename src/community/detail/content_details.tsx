@@ -16,7 +16,7 @@ import { documentBody } from './document_body'
 import { type Saying, sayingBody } from './saying_body'
 
 /** What members can do about a record. */
-export interface Social<T> {
+interface Social<T> {
   kind: ContentKind
   screens: CommentScreens
   /** A page to write comments on; they are written at the foot of the detail when left out. */

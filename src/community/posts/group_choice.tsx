@@ -15,7 +15,7 @@ export interface ChosenGroup {
 
 const noGroup: GroupRecord = { _id: '0', name: '无分类', type: 0 }
 
-export const groupChoices = {
+const groupChoices = {
   /** Whoever chooses none posts for everybody; that space stands among the groups. */
   posts: {
     endpoint: 'group/selectGroupList',

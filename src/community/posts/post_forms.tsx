@@ -60,7 +60,7 @@ export interface ForwardParams {
   newsId: string
 }
 
-export interface CourseNoteParams {
+interface CourseNoteParams {
   /** Id of the course. */
   baseId: string
 }
