@@ -137,11 +137,13 @@ function awaits(affair: Stored): 'office' | 'leader' | 'requester' | undefined {
   if (moduleCode === 'leadbespeak' && (state === 4 || (state === 1 && data[4]))) return 'office'
   return state === 1 || state === 9 ? undefined : 'requester'
 }
-function mayAct(call: Call, affair: Stored): boolean {
+function mayAct(call: Pick<Call, 'user'>, affair: Stored): boolean {
   const who = awaits(affair)
   if (who === 'office') return isOffice(call, affair.moduleCode)
   return call.user._id === (who === 'leader' ? leaderOf(affair) : who && affair.applyUserId)
 }
+export const waitingAffairs = (tenant: Tenant, user: Person) =>
+  affairs(tenant).filter(affair => mayAct({ user }, affair))
 const sees = (call: Call, affair: Stored) =>
   isOffice(call, affair.moduleCode) || [affair.applyUserId, leaderOf(affair)].includes(call.user._id)
 

@@ -1,5 +1,6 @@
 import type { SystemMessage } from '../../src/mine/messages'
 import { collection, type Endpoints, page, result } from '../answers'
+import { waitingAffairs } from '../checks_affairs/affairs'
 import { letters } from '../community/letters'
 import { meetings } from '../meets/meetings'
 import { activities } from '../notice/activities'
@@ -29,7 +30,6 @@ const others = lines(`
 1200|1|发展党员提示|您支部有一名入党积极分子培养考察满一年，请及时召开支委会研究，并将会议记录归入个人档案。
 1201|1|入党申请人待处理|有新的入党申请人等待处理。
 1202|1|入党进程更新|您的入党进程有了新的进展。
-1230|1|事务办理|您预约的事务有新的处理结果。
 1101|1|工作通知|请在手机端查看本周工作安排。`)
 
 /** Whom some of them are sent to: those who lead others to membership, and those who are led there. */
@@ -70,6 +70,11 @@ function derived(tenant: Tenant, user: Person): Message[] {
           .slice(0, 2)
           .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`))
       : planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` }))),
+    ...waitingAffairs(tenant, user)
+      .slice(0, 2)
+      .map(({ _id, title }, at) =>
+        message(1230, _id, daysAgo(at + 1, 'YYYY-MM-DD 10:30'), '事务办理', `“${title}”等待您处理。`),
+      ),
     ...others
       .filter(([type]) => concerns[type]?.(tenant, user) ?? true)
       .map(([type, typeId, title, content], at) =>

@@ -99,7 +99,7 @@ export default defineComponent((props: { module: AffairModule }) => {
     const button = (
       <button
         type="button"
-        class="-my-2 min-h-11 px-3 -mx-3 text-theme disabled:text-muted"
+        class="-mx-3 -my-3 min-h-11 px-3 text-theme disabled:text-muted"
         disabled={!isOwn}
         onClick={() => giveFeedback(step, taken)}
       >

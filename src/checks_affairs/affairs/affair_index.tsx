@@ -36,7 +36,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
       fields: search => ({ 'regex:title': search, moduleCode }),
       card: ({ _id, title, adress, formatStarTime, state }) => ({
         ...{ title, badge: states[Number(state)] },
-        rows: props.slots ? [...(adress ? ([['地点', adress]] as const) : []), ['预约时间', formatStarTime]] : [],
+        rows: props.slots ? [...(adress ? ([['地点', adress]] as const) : []), ['时间', formatStarTime]] : [],
         open: () => open(_id),
       }),
     })

@@ -93,7 +93,12 @@ const approval: AffairStep = {
 }
 
 const refusalList = (option: unknown, choose?: (option: string) => void) => (
-  <RadioGroup modelValue={String(option ?? '')} onUpdate:modelValue={choose} disabled={!choose}>
+  <RadioGroup
+    class="[--van-radio-disabled-icon-color:var(--color-muted)] [--van-radio-disabled-label-color:var(--color-ink)]"
+    modelValue={String(option ?? '')}
+    onUpdate:modelValue={choose}
+    disabled={!choose}
+  >
     {refusals.map((text, at) => (
       <Radio key={text} name={String(at + 1)} shape="square" class="items-start! py-2">
         {'一二三四五'[at]}、{at === 2 ? text.slice(0, -1) : text}

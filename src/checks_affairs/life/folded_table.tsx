@@ -36,7 +36,7 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
           <thead class="bg-ground text-muted">
             <tr>
               {heads.map(head => (
-                <th key={head} class="min-w-[3.2em] px-1 py-2 font-normal">
+                <th key={head} class="px-1 py-2 font-normal">
                   {head}
                 </th>
               ))}
@@ -46,7 +46,7 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
             {rows.slice(0, cut).map((row, at) => (
               <tr key={at} class="border-b border-line">
                 {cells(row).map((cell, column) => (
-                  <td key={column} class="px-1 py-2.5 wrap-anywhere">
+                  <td key={column} class={['px-1 py-2.5', column === 0 && 'whitespace-nowrap']}>
                     {textOf(cell)}
                   </td>
                 ))}

@@ -1,6 +1,5 @@
-import { Popup } from 'vant'
-import { defineComponent, onMounted, type SetupContext, shallowRef } from 'vue'
-import { useVek } from '../../client/vek'
+import { defineComponent, type SetupContext } from 'vue'
+import { FootSheet } from './foot_sheet'
 import { Page } from './page'
 
 interface Props {
@@ -9,25 +8,11 @@ interface Props {
   onLeave: () => void
 }
 
-/** A page over the whole screen that fades in and belongs to what lies below it, such as a long list to choose from. */
-export const FullSheet = defineComponent((props: Props, { slots }: SetupContext) => {
-  const vek = useVek()
-  // It goes into the window's element, which a screen seen before is built together with.
-  const placed = shallowRef(false)
-  onMounted(() => {
-    placed.value = true
-  })
-  return () =>
-    placed.value && (
-      <Popup
-        show={props.show}
-        duration={0.5}
-        class="top-0! m-0! flex! size-full! max-w-none! transform-none! flex-col"
-        closeOnPopstate={false}
-        teleport={`[data-window="${vek.window.serial}"]`}
-        onUpdate:show={props.onLeave}
-      >
-        <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
-      </Popup>
-    )
-})
+/** A page that fades in over the screen and belongs to it, such as a long list to choose from. */
+export const FullSheet = defineComponent((props: Props, { slots }: SetupContext) => () => (
+  <FootSheet whole show={props.show} onLeave={props.onLeave}>
+    <div class="flex h-full flex-col">
+      <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
+    </div>
+  </FootSheet>
+))
