@@ -1,6 +1,6 @@
 import { anyone, type Call, type Endpoints } from '../answers'
 import { lines } from '../tenant/module_records'
-import { escaped } from './hosted_pages'
+import { escaped, webPage } from './hosted_pages'
 import { openLine, phones, sendPush } from './phones'
 import { offerPackage, type PackageKind, packageKinds, packages } from './screen_packages'
 
@@ -77,7 +77,7 @@ ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds
 ${field('网络类型', `<select id="network">${options(networks)}</select>`)}</form>
 <script>network.value = localStorage['phone/connection'] ?? ''
 network.onchange = () => { localStorage['phone/connection'] = network.value }</script></html>`
-  return new Response(markup, { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+  return webPage(markup)
 }
 
 const ways: [string, string][] = [
