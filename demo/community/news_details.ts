@@ -4,7 +4,7 @@ import type { PartyAffair } from '../../src/community/lists/news_lists'
 import { anyone, byId, type Call, collection, done, type Endpoints, needPerson, page, result } from '../answers'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
 import { type Article, articles } from '../home/articles'
-import { readings } from '../mine/readings'
+import { counted } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { readingPage, webPage } from '../phone/hosted_pages'
 import { drawing } from '../pictures/drawings'
@@ -109,10 +109,7 @@ export const newsDetails: Endpoints = {
   'reuseSimilarNews/findSimilarNewsById': moduleDetail,
   'similarNews/findSimilarNewsById': moduleDetail,
   'partyAffairs/findpartyAffairsByCategoryId': ({ tenant, fields }) =>
-    page(partyAffairs(tenant), fields, affair => ({
-      ...affair,
-      times: affair.times + readings(tenant).filter(({ typeId }) => typeId === affair._id).length,
-    })),
+    page(partyAffairs(tenant), fields, counted(tenant)),
   'partyAffairs/findPartyAffairsById'(call): FullArticle {
     const { _id, title, content, releaseTime } = byId(partyAffairs(call.tenant), call.fields.newsId)
     const body = `<p>${content ?? title}</p><p>监督电话：党委办公室。</p>`
