@@ -3,6 +3,7 @@ import { same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { leaveRefreshed } from '../core/kit/page/leave_to_opener'
 import { OutsidePage } from '../core/kit/page/outside_page'
+import { TitleButton } from '../core/kit/page/title_button'
 import { settings } from '../settings'
 import type { LogParams, NodeParams, SheetParams, StartParams } from './workflow_record'
 
@@ -27,11 +28,7 @@ export default defineComponent(() => {
       : vek.open('detail', { workflowId, workflowNodeId, flowTitle: title, state: String(state) } satisfies NodeParams)
   const showLog = () => vek.open('log', { workflowId, workflowNodeId, state, title } satisfies LogParams)
 
-  const button = (text: string, onTap: () => void) => (
-    <button type="button" class="h-12 px-2" onClick={onTap}>
-      {text}
-    </button>
-  )
+  const button = (text: string, onTap: () => void) => <TitleButton text={text} onTap={onTap} />
   const actions = () => [
     (isNew || workflowId) && button(isNew || same(state, 0) ? '填写' : '详情', fill),
     workflowId && button('记录', showLog),
