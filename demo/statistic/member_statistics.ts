@@ -7,7 +7,7 @@ import {
 } from '../../src/statistic/statistics_record'
 import { type Call, type Endpoints, result } from '../answers'
 import { transfers } from '../organization/organization'
-import type { Person } from '../tenant/tenant'
+import { isMember, type Person } from '../tenant/tenant'
 import { flows, lastOf } from '../transfer/engine'
 import { paidMonths } from '../transfer/fees'
 import { type Scope, scopeOf, share, thisYear } from './scope'
@@ -20,8 +20,6 @@ const since = ({ _id, type, regParty }: Person) =>
 
 /** Who stood at the end of the year where they stand now. */
 const atTheTime = ({ people, year }: Scope) => people.filter(person => since(person) <= year)
-
-const isMember = ({ type }: Person) => type === 3 || type === 4
 
 const members = (scope: Scope) => atTheTime(scope).filter(isMember)
 

@@ -361,6 +361,9 @@ export function userRecord({ password: _, officer: __, ...record }: Person): Use
   return record
 }
 
+/** Full and probationary members of the party. */
+export const isMember = ({ type }: Pick<Person, 'type'>) => type === 3 || type === 4
+
 export const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
 
 /** The same numbers in the same order at every start. */

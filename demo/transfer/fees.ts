@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { FeeRecord } from '../../src/transfer/fees/fee_record'
 import { type Call, type Endpoints, Refusal, result } from '../answers'
 import { type Order, orders } from '../phone/orders'
-import { dice, type Person, type Tenant } from '../tenant/tenant'
+import { dice, isMember, type Person, type Tenant } from '../tenant/tenant'
 
 /** What a member pays of the month's income, by how much that is. */
 const rates: [upTo: number, share: number][] = [
@@ -19,8 +19,6 @@ function income({ _id }: Person, year: number): number {
   const first = 3800 + Math.floor(dice(Number(_id))() * 90) * 100
   return first + Math.max(year - 2020, 0) * 200
 }
-
-const isMember = ({ type }: Person) => type === 3 || type === 4
 
 /** The order by which a record was paid on the phone. */
 const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
