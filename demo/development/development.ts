@@ -20,7 +20,7 @@ const idsBelow = ({ tenant, fields }: Pick<Call, 'tenant' | 'fields'>) => {
 }
 
 /** Officers manage everybody's way to membership, secretaries that of their branch. */
-function manages(call: Call): (bumenId: string) => boolean {
+export function manages(call: Pick<Call, 'tenant' | 'user'>): (bumenId: string) => boolean {
   const ids = new Set(tops(call).flatMap(top => subtree(call.tenant, top).map(({ _id }) => _id)))
   return bumenId => ids.has(bumenId)
 }
