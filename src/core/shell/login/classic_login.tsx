@@ -158,7 +158,10 @@ export default defineComponent(() => {
     return (
       <LoginGround picture={path}>
         {remarks && (
-          <p class="absolute inset-x-5 bottom-4 text-center text-sm" style={{ color: remarkscolor }}>
+          <p
+            class="absolute inset-x-5 bottom-[calc(16px+env(safe-area-inset-bottom))] text-center text-sm"
+            style={{ color: remarkscolor }}
+          >
             {remarks}
           </p>
         )}
