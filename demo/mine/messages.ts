@@ -3,7 +3,7 @@ import { collection, type Endpoints, page, result } from '../answers'
 import { letters } from '../community/letters'
 import { meetings } from '../meets/meetings'
 import { activities } from '../notice/activities'
-import { noticesOf } from '../notice/notices'
+import { notices, noticesOf } from '../notice/notices'
 import { tops } from '../organization/organization'
 import { sentPushes } from '../phone/phones'
 import { daysAgo, lines } from '../tenant/module_records'
@@ -19,7 +19,7 @@ const message = (type: number, typeId: string, createTime: string, title: string
 })
 
 /** Messages about work that has no records here: code, id, title, text. */
-const others = lines(`
+const unrecorded = lines(`
 4|1|考试提醒|您有一场考试即将截止，请尽快完成。
 701|881|入群申请|有同志申请加入“读书”，等待审核。
 702|882|入群申请|您加入“书友会”的申请已通过。
@@ -38,12 +38,16 @@ const concerns: Record<string, (tenant: Tenant, user: Person) => boolean> = {
   1202: (_, { type }) => [5, 1, 2, 3].includes(type),
 }
 
-/** What the records of a tenant say that somebody must have been told, a few of each kind. */
-function derived(tenant: Tenant, user: Person): Message[] {
-  const received = noticesOf(tenant, user).filter(({ to }) => to.has(user._id))
-  const answered = letters(tenant).filter(({ userId, replyTime }) => userId === user._id && replyTime)
-  const invited = activities(tenant).filter(({ invited }) => invited?.includes(user._id))
-  const called = meetings(tenant).filter(({ attendances }) => attendances.some(({ userId }) => userId === user._id))
+/** What the records of a tenant say that somebody must have been told, a few of each kind beside what was sent. */
+function derived(tenant: Tenant, user: Person, sent: Set<string>): Message[] {
+  const others = <T extends { _id: string }>(records: T[], ...types: number[]) =>
+    records.filter(({ _id }) => !types.some(type => sent.has(`${type}-${_id}`)))
+  const received = others(noticesOf(tenant, user), 811, 812).filter(({ to }) => to.has(user._id))
+  const answered = others(letters(tenant), 802).filter(({ userId, replyTime }) => userId === user._id && replyTime)
+  const invited = others(activities(tenant), 831).filter(({ invited }) => invited?.includes(user._id))
+  const called = others(meetings(tenant), 850).filter(({ attendances }) =>
+    attendances.some(({ userId }) => userId === user._id),
+  )
   const running = tasks(tenant).filter(task => isExecutor(task, user) && taskState(task) === 1)
   return [
     ...received
@@ -70,7 +74,7 @@ function derived(tenant: Tenant, user: Person): Message[] {
           .slice(0, 2)
           .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`))
       : planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` }))),
-    ...others
+    ...unrecorded
       .filter(([type]) => concerns[type]?.(tenant, user) ?? true)
       .map(([type, typeId, title, content], at) =>
         message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
@@ -78,14 +82,13 @@ function derived(tenant: Tenant, user: Person): Message[] {
   ]
 }
 
-/** All that somebody has been told, the newest first. What was sent just now takes the place of the same from before. */
+/** All that somebody has been told, the newest first. */
 function messagesOf(tenant: Tenant, user: Person): Message[] {
   const sent = sentPushes(tenant)
     // Nodes that wait for somebody stand in the lists of their workflow.
     .filter(({ userId, type }) => userId === user._id && type && type !== '911')
     .map(({ text: content, ...push }): Message => ({ ...push, content }))
-  const about = new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`))
-  const earlier = derived(tenant, user).filter(({ _id }) => !about.has(_id))
+  const earlier = derived(tenant, user, new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`)))
   return [...sent, ...earlier].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 
@@ -93,9 +96,17 @@ const opened = collection(() => new Set<string>())
 
 const key = ({ _id: userId }: Person, messageId: string) => `${userId} ${messageId}`
 
+/** The notice or meeting itself has been opened, from wherever. */
+function isKnown(tenant: Tenant, { _id: userId }: Person, { type, typeId }: Message): boolean {
+  const notice = () => notices(tenant).find(({ _id }) => _id === typeId)
+  const meeting = () => meetings(tenant).find(({ _id }) => _id === typeId)
+  if (['811', '812'].includes(`${type}`)) return !!notice()?.read.has(userId)
+  return `${type}` === '850' && !!meeting()?.attendances.some(own => own.userId === userId && own.read)
+}
+
 /** Whatever is older has been read. */
-const isUnread = (tenant: Tenant, user: Person, { _id, createTime }: Message) =>
-  createTime > daysAgo(7) && !opened(tenant).has(key(user, _id))
+const isUnread = (tenant: Tenant, user: Person, message: Message) =>
+  message.createTime > daysAgo(7) && !opened(tenant).has(key(user, message._id)) && !isKnown(tenant, user, message)
 
 export const messageCentre: Endpoints = {
   'systemMessage/query': ({ tenant, user, fields }) =>
