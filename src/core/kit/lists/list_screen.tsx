@@ -5,6 +5,7 @@ import type { Act } from '../details/detail_kind'
 import { type Card, RecordCard } from '../display/record_card'
 import { FloatButtons } from '../page/float_buttons'
 import { Page } from '../page/page'
+import { TitleButton } from '../page/title_button'
 import { Chips } from './chips'
 import { PagedList } from './paged_list'
 import { usePages } from './pages'
@@ -125,12 +126,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
         {records()}
       </PanelBar>
     )
-    const actions = () =>
-      bar && (
-        <button type="button" class="h-12 px-2" onClick={() => bar.open(vek, pages.renew)}>
-          {bar.label}
-        </button>
-      )
+    const actions = () => bar && <TitleButton text={bar.label} onTap={() => bar.open(vek, pages.renew)} />
 
     return () => (
       <Page title={titled()} fixed ground={isCards} v-slots={{ actions }}>
