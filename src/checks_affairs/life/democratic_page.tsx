@@ -5,6 +5,7 @@ import { type Step, Steps } from '../../core/kit/display/steps'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { type DemocraticMeeting, days, type MeetingBranch, type RecordParams } from './democratic_record'
 import type { StageFile } from './life_record'
 
@@ -59,11 +60,7 @@ export default defineComponent(() => {
       </>
     )
   }
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={remind}>
-      通知提醒
-    </button>
-  )
+  const actions = () => <TitleButton text="通知提醒" onTap={remind} />
   return () => (
     <Page title="民主生活会详情" missing={!found.value?.meetingBumen} v-slots={{ actions }}>
       {found.value && content(found.value)}

@@ -7,6 +7,7 @@ import { InnerList } from '../../core/kit/lists/inner_list'
 import { useServerSearch } from '../../core/kit/lists/server_search'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
+import { TitleButton } from '../../core/kit/page/title_button'
 import type { ScoreParams } from './life_forms'
 import { type MeetingParams, type Scores, starsOf } from './life_record'
 
@@ -83,11 +84,7 @@ export default defineComponent(() => {
       </div>
     </>
   )
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={handIn}>
-      提交
-    </button>
-  )
+  const actions = () => <TitleButton text="提交" onTap={handIn} />
   return () => (
     <Page title="党员互评" fixed missing={!found.value} v-slots={{ actions }}>
       {search.bar('请输入')}
