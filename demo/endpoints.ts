@@ -25,6 +25,7 @@ import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
 import { moduleArticles } from './custom_pages/module_articles'
+import { moduleStatistics } from './custom_pages/module_statistics'
 import { subscribing } from './custom_pages/subscriptions'
 import { developmentEndpoints } from './development/development'
 import { materialEndpoints } from './development/materials'
@@ -114,6 +115,7 @@ export const endpoints = endpointTable({
   customQueries,
   honourRoll,
   moduleArticles,
+  moduleStatistics,
   subscribing,
   // development/
   developmentEndpoints,

@@ -30,7 +30,7 @@ export function closeApp(): void {
   useTransport(null)
 }
 
-export interface PhoneState extends TenantSize {
+interface PhoneState extends TenantSize {
   /** Who is signed in already; nobody when left out. The login screen stays on top, for the test to open others. */
   phone?: string
   /** The signed-in user is led on to the frame, as in a real start. */

@@ -1,12 +1,12 @@
 import dayjs from 'dayjs'
 import type { CheckRecord, CheckRule, CheckTerm, PartyCheck } from '../../src/checks_affairs/checks/check_record'
 import { byId, type Call, collection, done, type Endpoints, listed, query, Refusal, result } from '../answers'
-import { isMember, sum } from '../assessment/assessments'
+import { sum } from '../assessment/assessments'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
 import { lines } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
-import type { Tenant } from '../tenant/tenant'
+import { isMember, type Tenant } from '../tenant/tenant'
 
 /** What has been handed in for one subject. */
 interface Standing {

@@ -19,10 +19,10 @@ import {
   Refusal,
   result,
 } from '../answers'
-import { isMember, sum } from '../assessment/assessments'
+import { sum } from '../assessment/assessments'
 import { notifyPerson } from '../phone/phones'
 import { needRole } from '../tenant/roles'
-import type { Person, Tenant } from '../tenant/tenant'
+import { isMember, type Person, type Tenant } from '../tenant/tenant'
 
 const periods = [
   'stateDate',

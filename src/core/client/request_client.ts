@@ -55,13 +55,13 @@ const connectionNames: Partial<Record<Connection, string>> = {
   '4G': '4g',
 }
 
-export function networkState(): string | undefined {
+function networkState(): string | undefined {
   return connectionNames[connection()]
 }
 
 export const apiRoot = `${settings.serverAddress}r/`
 
-export function endpointAddress(url: string): string {
+function endpointAddress(url: string): string {
   return url.startsWith('~') ? url.slice(1) : apiRoot + url.replace(/^\//, '')
 }
 

@@ -4,6 +4,7 @@ import { useVek } from '../../client/vek'
 import { ListSearchField, useListSearch } from '../lists/list_search'
 import { LongList } from '../lists/long_list'
 import { Page } from '../page/page'
+import { TitleButton } from '../page/title_button'
 import { ChoiceBar } from './choice_bar'
 import { ChoiceRow } from './choice_row'
 
@@ -54,7 +55,7 @@ export const ChoicePicker = defineComponent({
     const isRadio = () => props.single && !props.loose
     const all = () => props.choices.every(isChosen)
     function tickAll(): void {
-      chosen.value = all() ? [] : [...chosen.value, ...props.choices.filter(choice => !isChosen(choice))]
+      chosen.value = all() ? [] : props.choices
     }
     function confirm(): void {
       if (!chosen.value.length && props.none) return vek.toast(props.none, 3500)
@@ -75,11 +76,7 @@ export const ChoicePicker = defineComponent({
       actions: () =>
         props.selectAll &&
         props.choices.length > 0 &&
-        !search.active && (
-          <button type="button" class="h-12 px-2" onClick={tickAll}>
-            {all() ? '取消全选' : '全选'}
-          </button>
-        ),
+        !search.active && <TitleButton text={all() ? '取消全选' : '全选'} onTap={tickAll} />,
       default: () => {
         const listed = props.choices.filter(({ name }) => name.includes(search.text))
         return (
