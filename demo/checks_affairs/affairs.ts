@@ -207,17 +207,22 @@ function begin(call: Call): Stored {
   return affair
 }
 
+/** What the requester says of a step that has been taken, once. */
+function answerStep({ user, fields }: Call, affair: Stored): void {
+  const key = Number(fields.stage)
+  const [taken, said] = affair.data[key] ?? []
+  if (!taken || user._id !== affair.applyUserId) throw new Refusal('只有申请人可以反馈')
+  if (said) throw new Refusal('该事项已反馈')
+  affair.data[key] = [taken, stepOf(fields)]
+}
+
 /** A step is only taken from the state that the affair is in, so that nobody takes it twice. */
 function goOn(call: Call, affair: Stored): void {
-  const { stage, state } = call.fields
+  const { stage, state, nextState } = call.fields
   const key = Number(stage)
-  const taken = affair.data[key]?.[0]
-  if (taken) {
-    if (call.user._id !== affair.applyUserId) throw new Refusal('只有申请人可以反馈')
-    if (affair.data[key]?.[1]) throw new Refusal('该事项已反馈')
-    affair.data[key] = [taken, stepOf(call.fields)]
-  } else {
-    if (key !== affair.state) throw new Refusal('该事项已被处理，请刷新后查看')
+  if (!nextState) answerStep(call, affair)
+  else {
+    if (key !== affair.state || affair.data[key]) throw new Refusal('该事项已被处理，请返回后重新打开')
     if (!mayAct(call, affair) && key !== 1) throw new Refusal('没有处理该事项的权限')
     affair.data[key] = [stepOf(call.fields)]
   }
@@ -245,11 +250,7 @@ export const affairEndpoints: Endpoints = {
     return { entity: answerOf(affair).entity }
   },
   'app/affair/upStage'(call) {
-    const { affairId, stage } = call.fields
-    const affair = find(call, affairId)
-    const taken = affair.data[Number(stage)]?.[0]
-    if (!taken || call.user._id !== affair.applyUserId) throw new Refusal('只有申请人可以反馈')
-    affair.data[Number(stage)] = [taken, stepOf(call.fields)]
+    answerStep(call, find(call, call.fields.affairId))
     return done
   },
   'app/affair/query': call => rows(call, ({ applyUserId }) => applyUserId === call.user._id),

@@ -133,6 +133,26 @@ test('an appointment goes from hand to hand, and its time can be booked once', a
   notice.close()
 })
 
+test('of two officers one takes a step, and nobody is told of a failure before there is one', async () => {
+  const demo = await openApp({ phone: office })
+  const opinion = { moduleCode: 'appeal', affairId: '8431' }
+  // The officer is also its requester, whose second handling must not become what the requester says of the first.
+  openScreen(`${folder}/simpletwo/flowPath`, opinion)
+  await write('处理意见：', '不采纳')
+  const step = { _id: opinion.affairId, moduleCode: 'appeal', stage: '2', state: '3', nextState: '3', content: '采纳' }
+  await askAs(demo, leader, 'app/affair/upsert', step)
+  await tap('提交')
+  await see('该事项已被处理，请返回后重新打开')
+  await tap('确认')
+  const { data } = await askAs(demo, office, 'app/affair/fidAffair', { affairId: opinion.affairId })
+  expect(data[2]).toHaveLength(1)
+
+  demo.fail('user/myfunction', 'silent')
+  openScreen(`${folder}/simpleone/flowPath`, { moduleCode: 'partyExperice', affairId: '2' })
+  await see('联络保障需求详情')
+  expect(find('重新加载')).toBeUndefined()
+})
+
 test('requests and opinions end with what their requester says', async () => {
   const demo = await openApp({ phone: member })
   const cases = [

@@ -1,6 +1,6 @@
 import { defineComponent, shallowReactive } from 'vue'
 import type { Draft } from '../../core/client/form_check'
-import { recordOf, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
@@ -11,7 +11,14 @@ import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { askWords } from '../../platform/windows/dialogs'
-import { type Affair, type AffairModule, type AffairParams, affairModules, type StageRecord } from './affair_record'
+import {
+  type Affair,
+  type AffairModule,
+  type AffairParams,
+  affairModules,
+  affairOf,
+  type StageRecord,
+} from './affair_record'
 import { type AffairStep, affairSteps } from './affair_steps'
 
 interface SavedAffair {
@@ -41,18 +48,12 @@ const StepForm = defineComponent((props: FormProps) => {
     ],
   })
   return () => (
-    <div class="mt-1 rounded-xl bg-ground pb-3 [--van-cell-group-inset-padding:0_8px]">
+    <div class="mt-1 flow-root rounded-xl bg-ground pb-3 [--van-cell-group-inset-padding:0_8px]">
       {parts.default()}
       <div class="px-2">{parts.foot?.()}</div>
     </div>
   )
 })
-
-/** The affair with what was recorded of it; one without a state says nothing. */
-function affairOf(answer: unknown): Affair | undefined {
-  const { entity, data } = (answer ?? {}) as Partial<Affair>
-  return recordOf(entity) && entity?.state !== undefined ? { entity, data: data ?? {} } : undefined
-}
 
 /** One affair from its beginning: the steps that have been taken, and the next one for whoever may take it. */
 export default defineComponent((props: { module: AffairModule }) => {
@@ -72,13 +73,13 @@ export default defineComponent((props: { module: AffairModule }) => {
   vek.window.offer({ refresh: load })
 
   /** The old state is taken away at once, lest the same step be taken twice. */
-  function saved({ entity }: SavedAffair): void {
-    const id = entity?._id ?? state.id
-    if (!id) return vek.systemAlert('提交失败，请稍后重试')
+  function renew(id = state.id): void {
     Object.assign(state, { id, affair: undefined })
     words = ''
     load()
   }
+  /** An answer without the affair does not say that it was saved. */
+  const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
 
   async function giveFeedback({ key, feedback }: AffairStep, step: StageRecord): Promise<void> {
     const text = await askWords('请输入您的反馈意见：', words)
@@ -86,10 +87,13 @@ export default defineComponent((props: { module: AffairModule }) => {
     words = text
     if (!text.trim()) return vek.toast('意见内容不可为空！')
     const said = { stage: key, content: text }
-    const [endpoint, fields] = feedback?.goesOn?.(step)
-      ? ['app/affair/upStage', { affairId: state.id, ...said }]
-      : ['app/affair/upsert', { _id: state.id, moduleCode, ...said, state: 1, imageIdStr: '' }]
-    submit(vek, endpoint, fields, () => saved({}), { bare: true })
+    const how = { bare: true, voice: 'plain' } as const
+    if (feedback?.goesOn?.(step)) {
+      submit(vek, 'app/affair/upStage', { affairId: state.id, ...said }, () => renew(), how)
+    } else {
+      const ending = { _id: state.id, moduleCode, ...said, state: 1, imageIdStr: '' }
+      submit<SavedAffair>(vek, 'app/affair/upsert', ending, (_, answer) => saved(answer), how)
+    }
   }
   function feedbackRow(step: AffairStep, { entity }: Affair, [taken, said]: StageRecord[]): LabelRow[] {
     const { feedback } = step

@@ -2,6 +2,7 @@ import { Button } from 'vant'
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
@@ -55,7 +56,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
           </div>
         ),
       card: ({ _id, formatOptime, adress, about, createTimeFormat, state }) => ({
-        title: `预约时间: ${formatOptime}`,
+        title: `预约时间: ${textOf(formatOptime)}`,
         badge: same(state, 1) ? slotLooks.open : slotLooks.closed,
         rows: [
           ['地点', adress],

@@ -1,3 +1,4 @@
+import { recordOf } from '../../core/client/records'
 import type { StateLook } from '../../core/kit/display/state_badge'
 
 /** What a member brings to the office, which carries it through a series of steps. */
@@ -42,6 +43,12 @@ export type StageData = Record<number, [step: StageRecord, feedback?: StageRecor
 export interface Affair {
   entity: AffairRecord
   data: StageData
+}
+
+/** The affair with what was recorded of it; one without a state says nothing. */
+export function affairOf(answer: unknown): Affair | undefined {
+  const { entity, data } = (answer ?? {}) as Partial<Affair>
+  return recordOf(entity) && entity?.state !== undefined ? { entity, data: data ?? {} } : undefined
 }
 
 /** A time at which leaders receive members. */

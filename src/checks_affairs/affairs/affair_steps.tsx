@@ -169,7 +169,7 @@ const result: AffairStep = {
       },
       { kind: 'area', field: 'content', label: '处理意见', shown: isDone },
       { kind: 'moment', field: 'startTime', label: '受理时间', shown: isExtended },
-      { kind: 'text', field: 'days', label: '延时期限', hint: '请输入天数', unit: '日', shown: isExtended },
+      { kind: 'text', field: 'days', label: '延时期限', hint: '天数', unit: '日', shown: isExtended },
       pictures,
     ],
     fields: ({ result, content, startTime, days }) => (isDone({ result }) ? { content } : { startTime, content: days }),

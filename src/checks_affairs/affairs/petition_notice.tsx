@@ -3,7 +3,7 @@ import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer } from '../../core/kit/page/record'
-import { type Affair, refusals, type StageRecord } from './affair_record'
+import { type Affair, affairOf, refusals, type StageRecord } from './affair_record'
 
 /** A cell of the paper form; where the sheet is filled in by hand it stays empty. */
 type Cell = readonly [label: string, value?: unknown]
@@ -134,8 +134,7 @@ export default defineComponent((props: { notice: keyof typeof notices }) => {
   const vek = useVek()
   const notice: Notice = notices[props.notice]
   const affairId = vek.param('affairId')
-  const read = (answer: unknown) => ((answer as Partial<Affair>)?.entity ? (answer as Affair) : undefined)
-  const affair = affairId ? useAnswer(vek, 'app/affair/fidAffair', { affairId }, read) : undefined
+  const affair = affairId ? useAnswer(vek, 'app/affair/fidAffair', { affairId }, affairOf) : undefined
   return () => (
     <Page title={notice.title} missing={affair && !affair.value}>
       <div class="p-3">

@@ -154,7 +154,8 @@ export const DialogLayer = defineComponent(() => {
             showCancelButton={box.kind === 'confirm' || !!box.no}
             confirmButtonText={box.yes}
             cancelButtonText={box.no}
-            closeOnClickOverlay={box.kind === 'prompt'}
+            // A tap beside it puts the keyboard away; what was written must not go with it.
+            closeOnClickOverlay={!!box.secret}
             onConfirm={() => settle(box, box.input)}
             onCancel={() => settle(box, null)}
             onUpdate:show={() => settle(box, null)}

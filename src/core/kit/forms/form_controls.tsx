@@ -77,8 +77,14 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         { label, required },
         <RichEditor {...{ label, hint, tools }} value={draft[field]} onChange={set(field)} />,
       ),
-    fact: ({ field, label }) => (
-      <Cell title={label} titleClass="van-field__label" valueClass="text-left! wrap-anywhere" value={draft[field]} />
+    fact: ({ field, label, required }) => (
+      <Cell
+        title={label}
+        titleClass="van-field__label"
+        valueClass="text-left! wrap-anywhere"
+        required={required}
+        value={draft[field]}
+      />
     ),
     tick: ({ field, label, text }) => (
       <Cell title={text && label} titleClass="van-field__label" valueClass={text && 'text-left!'}>
