@@ -100,7 +100,7 @@ function records(vek: Vek): RecordList<CheckRecord> {
   const { checkId } = vek.params<CheckParams>()
   return {
     title: titleOf,
-    ...{ endpoint: 'checkRecord/queryScore', empty: '暂无考核对象' },
+    ...{ endpoint: 'checkRecord/queryScore', empty: '暂无考核对象', counted: true },
     fields: () => ({ 'partyCheck._id': checkId }),
     states: {
       field: 'check|integer',
@@ -130,6 +130,7 @@ function ranking(vek: Vek): RecordList<CheckRecord> {
   return {
     title: titleOf,
     ...{ endpoint: 'checkRecord/queryranking', empty: '暂无考核对象', search: '搜索考核对象', pullSeeks: true },
+    counted: true,
     fields: search => ({ 'partyCheck._id': checkId, 'regex:ckName': search }),
     card: record => ({
       title: record.ckName,

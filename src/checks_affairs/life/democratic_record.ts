@@ -49,6 +49,6 @@ export const chip = (state: unknown) => {
 export function fileColour(code: unknown, stage: number, count: number, required: number): string {
   const state = Number(code)
   if (state === 3) return '#333'
-  if (state === 4 && count < required) return 'var(--color-bad)'
+  if (state === 4 && Number(count) < Number(required)) return 'var(--color-bad)'
   return stage === 0 || (state < 3 && stage <= state) ? '#2198F1' : '#999999'
 }

@@ -36,7 +36,12 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
           <thead class="bg-ground text-muted">
             <tr>
               {heads.map(head => (
-                <th key={head} class="px-1 py-2 font-normal">
+                // No head is torn into more than two lines; the table scrolls instead.
+                <th
+                  key={head}
+                  class="px-1 py-2 font-normal"
+                  style={{ minWidth: `${Math.ceil(head.length / 2) + 0.5}em` }}
+                >
                   {head}
                 </th>
               ))}

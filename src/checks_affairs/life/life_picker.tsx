@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue'
-import { contains } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { orNone, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
@@ -67,7 +67,8 @@ export default defineComponent((props: { picker: keyof typeof pickers }) => {
         key="choices"
         title={picker.title}
         choices={choices}
-        chosen={choices.filter(({ id }) => contains(before, id))}
+        // In the order in which they were chosen.
+        chosen={before.flatMap(id => choices.find(choice => same(choice.id, id)) ?? [])}
         single={picker.single}
         loose={picker.single}
         selectAll={!picker.single}

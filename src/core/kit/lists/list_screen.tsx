@@ -45,6 +45,8 @@ interface Common<T> {
   add?: { label: string; open: Act }
   /** Stands in the title bar. */
   bar?: { label: string; open: Act }
+  /** The list that led here counts these records: whatever has this one asked for anew holds for that one too. */
+  counted?: true
   /** An event after which the list is asked for again. */
   follows?: string
   /** Asked for anew, it is empty until the first page has come; and whoever waits is told. */
@@ -73,12 +75,23 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
     })
     const pages = usePages<{ _id?: string }>(vek, endpoint, asked, { nowait: !clears, once, noload: quiet })
     if (clears) pages.refresh = pages.restart
-    vek.window.offer({ refresh: pages.renew })
+    vek.window.offer({
+      refresh() {
+        pages.renew()
+        if (list.counted) vek.window.opener?.run('refresh')
+      },
+    })
     if (follows) vek.window.on(follows, pages.renew)
 
     function choose(code: number | ''): void {
       state.value = code
       pages.restart()
+    }
+    let named: string | undefined
+    /** What records belong to is still known when a choice finds none. */
+    function titled(): string | undefined {
+      named = (typeof title === 'function' ? title(pages.items as never[]) : title) ?? named
+      return named
     }
     const isCards = 'card' in list
     const row = (record: { _id?: string }, at: number) =>
@@ -116,12 +129,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
     const actions = () => bar && <TitleButton text={bar.label} onTap={() => bar.open(vek, pages.renew)} />
 
     return () => (
-      <Page
-        title={typeof title === 'function' ? title(pages.items as never[]) : title}
-        fixed
-        ground={isCards}
-        v-slots={{ actions }}
-      >
+      <Page title={titled()} fixed ground={isCards} v-slots={{ actions }}>
         {list.search && search.bar(list.search, list.searchButton)}
         {states && !states.folded && (
           <Chips class="bg-white" choices={[...states.choices]} chosen={state.value} onChoose={choose} />

@@ -27,16 +27,24 @@ export const FootSheet = defineComponent({
     onMounted(() => {
       placed.value = true
     })
+    // Until it has come up, a tap beside it is the second one of a quick pair that opened it.
+    const isUp = shallowRef(false)
     return () =>
       placed.value && (
         <Popup
           show={props.show}
           {...(props.whole ? wholeScreen : { position: 'bottom', round: true })}
           closeable={props.closeable}
-          closeOnClickOverlay={!props.firm}
+          closeOnClickOverlay={!props.firm && isUp.value}
           safeAreaInsetBottom={!props.whole}
           closeOnPopstate={false}
           teleport={`[data-window="${vek.window.serial}"]`}
+          onOpened={() => {
+            isUp.value = true
+          }}
+          onClosed={() => {
+            isUp.value = false
+          }}
           onUpdate:show={props.onLeave}
         >
           {slots.default?.()}

@@ -55,7 +55,7 @@ export const ChoicePicker = defineComponent({
     const isRadio = () => props.single && !props.loose
     const all = () => props.choices.every(isChosen)
     function tickAll(): void {
-      chosen.value = all() ? [] : [...chosen.value, ...props.choices.filter(choice => !isChosen(choice))]
+      chosen.value = all() ? [] : props.choices
     }
     function confirm(): void {
       if (!chosen.value.length && props.none) return vek.toast(props.none, 3500)
