@@ -3,6 +3,7 @@ import { subtree } from '../organization/organization'
 import { attached } from '../pictures/sample_files'
 import { memberDetails } from '../tenant/member_details'
 import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
+import { monthlyFee } from '../transfer/fees'
 import {
   above,
   answer,
@@ -38,7 +39,7 @@ const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read
   ['xingMing', '姓名', ({ name }) => name],
   ['nianLing', '年龄', ({ age }) => age],
   ['gongHao', '工号', ({ _id }) => Number(`2010${_id}`)],
-  ['dangFei', '月缴党费', ({ _id }) => 20 + (Number(_id) % 50) / 2],
+  ['dangFei', '月缴党费', person => (isMember(person) ? monthlyFee(person).payable : '')],
   ['ruDangRiQi', '入党日期', ({ regParty }) => regParty],
   ['xingBie', '性别', ({ gender }) => (gender ? '女' : '男')],
   ['teChang', '特长', person => skillsOf(person).join('、')],

@@ -10,7 +10,7 @@ import { manages } from '../development/development'
 import { developments } from '../development/developments'
 import { meetings } from '../meets/meetings'
 import { activities } from '../notice/activities'
-import { noticesOf } from '../notice/notices'
+import { notices, noticesOf } from '../notice/notices'
 import { timedNotices } from '../notice/timed_notices'
 import { sentPushes } from '../phone/phones'
 import { daysAgo } from '../tenant/module_records'
@@ -89,12 +89,16 @@ function aboutMembership(tenant: Tenant, user: Person): Message[] {
   ]
 }
 
-/** What the records of a tenant say that somebody must have been told, a few of each kind. */
-function derived(tenant: Tenant, user: Person): Message[] {
-  const received = noticesOf(tenant, user).filter(({ to }) => to.has(user._id))
-  const answered = letters(tenant).filter(({ userId, replyTime }) => userId === user._id && replyTime)
-  const invited = activities(tenant).filter(({ invited }) => invited?.includes(user._id))
-  const called = meetings(tenant).filter(({ attendances }) => attendances.some(({ userId }) => userId === user._id))
+/** What the records of a tenant say that somebody must have been told, a few of each kind beside what was sent. */
+function derived(tenant: Tenant, user: Person, sent: Set<string>): Message[] {
+  const others = <T extends { _id: string }>(records: T[], ...types: number[]) =>
+    records.filter(({ _id }) => !types.some(type => sent.has(`${type}-${_id}`)))
+  const received = others(noticesOf(tenant, user), 811, 812).filter(({ to }) => to.has(user._id))
+  const answered = others(letters(tenant), 802).filter(({ userId, replyTime }) => userId === user._id && replyTime)
+  const invited = others(activities(tenant), 831).filter(({ invited }) => invited?.includes(user._id))
+  const called = others(meetings(tenant), 850).filter(({ attendances }) =>
+    attendances.some(({ userId }) => userId === user._id),
+  )
   const running = tasks(tenant).filter(task => isExecutor(task, user) && taskState(task) === 1)
   return [
     ...received
@@ -132,14 +136,14 @@ function derived(tenant: Tenant, user: Person): Message[] {
   ]
 }
 
-/** All that somebody has been told, the newest first. What was sent just now takes the place of the same from before. */
+/** All that somebody has been told, the newest first. */
 function messagesOf(tenant: Tenant, user: Person): Message[] {
   const sent = sentPushes(tenant)
     // Nodes that wait for somebody stand in the lists of their workflow.
     .filter(({ userId, type }) => userId === user._id && type && type !== '911')
     .map(({ text: content, ...push }): Message => ({ ...push, content }))
-  const about = new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`))
-  const earlier = derived(tenant, user).filter(({ _id }) => !about.has(_id))
+  const known = new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`))
+  const earlier = derived(tenant, user, known).filter(({ _id }) => !known.has(_id))
   return [...sent, ...earlier].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 
@@ -147,9 +151,17 @@ const opened = collection(() => new Set<string>())
 
 const key = ({ _id: userId }: Person, messageId: string) => `${userId} ${messageId}`
 
+/** The notice or meeting itself has been opened, from wherever. */
+function isKnown(tenant: Tenant, { _id: userId }: Person, { type, typeId }: Message): boolean {
+  const notice = () => notices(tenant).find(({ _id }) => _id === typeId)
+  const meeting = () => meetings(tenant).find(({ _id }) => _id === typeId)
+  if (['811', '812'].includes(`${type}`)) return !!notice()?.read.has(userId)
+  return `${type}` === '850' && !!meeting()?.attendances.some(own => own.userId === userId && own.read)
+}
+
 /** Whatever is older has been read. */
-const isUnread = (tenant: Tenant, user: Person, { _id, createTime }: Message) =>
-  createTime > daysAgo(7) && !opened(tenant).has(key(user, _id))
+const isUnread = (tenant: Tenant, user: Person, message: Message) =>
+  message.createTime > daysAgo(7) && !opened(tenant).has(key(user, message._id)) && !isKnown(tenant, user, message)
 
 export const messageCentre: Endpoints = {
   'systemMessage/query': ({ tenant, user, fields }) =>

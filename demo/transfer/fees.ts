@@ -14,10 +14,16 @@ const rates: [upTo: number, share: number][] = [
 
 export const yuan = (amount: number) => Math.round(amount * 100) / 100
 
-/** The income that somebody's fees are figured from; it grows a little each year. */
+/** The income that somebody's fees are figured from, all of them whole yuan; it grows a little each year. */
 function income({ _id }: Person, year: number): number {
-  const first = 3800 + Math.floor(dice(Number(_id))() * 90) * 100
+  const first = 3800 + Math.floor(dice(Number(_id))() * 45) * 200
   return first + Math.max(year - 2020, 0) * 200
+}
+
+/** What somebody pays each month of a year, and the income that it is figured from. */
+export function monthlyFee(person: Person, year = dayjs().year()) {
+  const basefee = income(person, year)
+  return { basefee, payable: yuan(basefee * rates.find(([upTo]) => basefee <= upTo)![1]) }
 }
 
 /** The order by which a record was paid on the phone. */
@@ -39,8 +45,7 @@ const recordId = ({ _id }: Person, month: dayjs.Dayjs) => `fee${_id}-${month.for
 
 function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
   const _id = recordId(person, month)
-  const basefee = income(person, month.year())
-  const payable = yuan(basefee * rates.find(([upTo]) => basefee <= upTo)![1])
+  const { basefee, payable } = monthlyFee(person, month.year())
   const order = paidBy(tenant, _id)
   const collected = isCollected(person, month)
   const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)

@@ -87,9 +87,9 @@ export function isOpen(instance: Instance, visit: Visit, part: Part): boolean {
 export const isParallel = (instance: Instance, visit: Visit) =>
   !!stationOf(instance, visit).together || visit.parts.some(({ added }) => added)
 
-/** Who has, or had, something to do there: when one acts for all, the others are out of it. */
+/** Who has, or had, something to do there: when one acts for all, or sends it back, the others are out of it. */
 export const involved = (instance: Instance, visit: Visit) =>
-  visit.parts.filter(part => part.decision || isOpen(instance, visit, part) || stationOf(instance, visit).together)
+  visit.parts.filter(part => part.decision || isOpen(instance, visit, part))
 
 /** Whose turn it is. */
 export function waiting(instance: Instance): Part[] {
