@@ -19,8 +19,9 @@ import {
   Refusal,
   result,
 } from '../answers'
-import { meetingState, meetings, meetingTypes, stamp } from '../meets/meetings'
+import { meetingState, meetings, meetingTypes } from '../meets/meetings'
 import { functionModules } from '../tenant/function_modules'
+import { stamp } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 import {

@@ -6,12 +6,12 @@ import type {
   ReceivedNotice,
 } from '../../src/notice/notices/notice_record'
 import { collection, Refusal } from '../answers'
-import { meetingTypes, stamp } from '../meets/meetings'
+import { meetingTypes } from '../meets/meetings'
 import { storeDrawing } from '../phone/files'
 import { notifyPerson } from '../phone/phones'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
-import { lines, recordId, recordsOf } from '../tenant/module_records'
+import { lines, recordId, recordsOf, stamp } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** A notice of either edition, with what each receiver did about it. */
