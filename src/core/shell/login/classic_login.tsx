@@ -138,7 +138,7 @@ export default defineComponent(() => {
   const show = () => {
     state.ready = true
   }
-  setTimeout(show, 300)
+  setTimeout(show, 150)
   vek.ajax('app/loginPage/queryByTenantId', { tenantId: '0' }, takeLook, { nowait: true, ended: show })
   askForNotifications(vek)
   resume()
