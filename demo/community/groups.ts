@@ -28,7 +28,7 @@ export const groups = collection((tenant): ForumGroup[] =>
     logo: motif && storeDrawing(`group${motif}`, drawing(motif as Motif, 'day')),
     createDate: daysAgo(200 + at * 40),
     members: new Map(
-      tenant.people
+      tenant.firstPeople
         // The accounts that one signs in with are in the first two.
         .filter(({ phone }, person) => (phone.startsWith('1380000000') ? at < 2 : person % (17 + at * 5) === at))
         .map(({ _id }, place) => [_id, Math.min(place, 2)]),
