@@ -1,5 +1,6 @@
 import { defineComponent, shallowReactive } from 'vue'
 import { runtime } from '../../../platform/runtime'
+import { onReturn } from '../../client/on_return'
 import type { Fields } from '../../client/request_client'
 import { useVek, type Vek } from '../../client/vek'
 import type { Act } from '../details/detail_kind'
@@ -27,6 +28,8 @@ interface Common {
   add?: { label: string; open: Act }
   /** An event after which the list is asked for again. */
   follows?: string
+  /** What its rows open moves them to other lists: it is asked for again when that has been left. */
+  moves?: true
   /** Asked for anew, it is empty until the first page has come; and whoever waits is told. */
   clears?: true
   /** One answer holds them all. */
@@ -44,7 +47,8 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const { title, endpoint, fields, search, lead, heading, note, empty, add, follows, clears, once, quiet } = list
+    const { title, endpoint, fields, search, lead, heading, note, empty, add, follows, moves, clears, once, quiet } =
+      list
     /** Later pages, and a pull, belong to what was looked for and not to what is being typed. */
     const text = shallowReactive({ typed: '', sought: '' })
     const pages = usePages<{ _id?: string }>(vek, endpoint, () => fields?.(text.sought) ?? {}, {
@@ -53,6 +57,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
     if (clears) pages.refresh = pages.restart
     vek.window.offer({ refresh: pages.renew })
     if (follows) vek.window.on(follows, pages.renew)
+    if (moves) onReturn(vek, pages.renew)
 
     function seek(): void {
       text.sought = text.typed
