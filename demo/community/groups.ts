@@ -39,7 +39,7 @@ export const groups = collection((tenant): ForumGroup[] =>
     logo: motif && storeDrawing(`group${motif}`, drawing(motif as Motif, 'day')),
     createDate: daysAgo(200 + at * 40),
     members: new Map(
-      tenant.people
+      tenant.firstPeople
         .filter((person, place) => (isAccount(person) ? owners[at] : place % (17 + at * 5) === at))
         .sort((a, b) => Number(b.phone === owners[at]) - Number(a.phone === owners[at]))
         .map(({ _id }, place) => [_id, Math.min(place, 2)]),

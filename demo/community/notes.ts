@@ -45,7 +45,7 @@ function note(id: string, at: number, author: Person): Post {
 
 export const notes = collection(tenant => [
   ...Array.from({ length: 23 }, (_, at) =>
-    note(`${640101 + at}`, at, tenant.people[(at * 31 + 3) % tenant.people.length]),
+    note(`${640101 + at}`, at, tenant.firstPeople[(at * 31 + 3) % tenant.firstPeople.length]),
   ),
   ...ownPast(tenant, 660101, note),
 ])

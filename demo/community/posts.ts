@@ -106,7 +106,7 @@ export function post(
 /** Every forum module and forum category has messages; one has several pages. */
 const inModules = recordsOf([5], (category, place, tenant) =>
   Array.from({ length: category.actCode === 'huDongJiaoLiu' ? 26 : 5 + ((place * 3) % 7) }, (_, at) => {
-    const author = tenant.people[(at * 37 + place * 11) % tenant.people.length]
+    const author = tenant.firstPeople[(at * 37 + place * 11) % tenant.firstPeople.length]
     const group = at % 5 > 1 ? groups(tenant)[(at % 5) - 1] : undefined
     return post(recordId(category, at), at, author, written[(at + place * 3) % written.length], {
       speciaColumnId: category._id,
@@ -120,7 +120,7 @@ const inModules = recordsOf([5], (category, place, tenant) =>
 function forwarded(tenant: Tenant): Post {
   const { _id, title, banner } = articles(tenant)[1]
   return {
-    ...post('620001', 1, tenant.people[9], [title, '', ''], { forwardType: 'news', forwardTypeId: _id }),
+    ...post('620001', 1, tenant.firstPeople[9], [title, '', ''], { forwardType: 'news', forwardTypeId: _id }),
     pictures: [banner],
     forwardImages: [banner],
   }
@@ -128,7 +128,7 @@ function forwarded(tenant: Tenant): Post {
 
 /** Whoever a newcomer signs in as has written something before, one of them more than a page. */
 export const ownPast = (tenant: Tenant, from: number, make: (id: string, at: number, author: Person) => Post): Post[] =>
-  tenant.people
+  tenant.firstPeople
     .filter(({ phone, pub }) => phone.startsWith('138') && !pub)
     .flatMap((author, place) =>
       Array.from({ length: author.phone.endsWith('3') ? 13 : 3 }, (_, at) =>
@@ -139,7 +139,7 @@ export const ownPast = (tenant: Tenant, from: number, make: (id: string, at: num
 /** All that members have posted, the newest first. */
 export const posts = collection((tenant): Post[] => {
   const promises = promised.map((promise, at) =>
-    post(`${630001 + at}`, at, tenant.people[at * 23 + 5], promise, { groupId: '0', type: 9 }),
+    post(`${630001 + at}`, at, tenant.firstPeople[at * 23 + 5], promise, { groupId: '0', type: 9 }),
   )
   const earlier = ownPast(tenant, 650101, (id, at, author) => {
     const group = at % 3 ? undefined : groups(tenant)[at % 4]

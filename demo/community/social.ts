@@ -46,7 +46,7 @@ export function givers(tenant: Tenant, mark: Mark, type: Code, typeId: string): 
   if (known) return known
   const seed = seedOf(typeId)
   const count = mark === 'zan' ? (seed * 7) % 23 : (seed * 3) % 9
-  const early = tenant.people.slice((seed * 13) % tenant.people.length).slice(0, count)
+  const early = tenant.firstPeople.slice((seed * 13) % tenant.firstPeople.length).slice(0, count)
   if (mark === 'favor' && seed % 3 === 1) early.push(...keepers(tenant))
   const given = new Map(early.map(({ _id }, at) => [_id, earlier(at * 9 + 5 + (seed % 200))]))
   marks(tenant).set(key, given)
@@ -98,7 +98,7 @@ export function commentsOn(tenant: Tenant, type: Code, typeId: string): Comment[
       _id: `${type}${typeId}${String(at + 1).padStart(2, '0')}`,
       type: String(type),
       typeId,
-      userId: tenant.people[(seed * 17 + at * 29) % tenant.people.length]._id,
+      userId: tenant.firstPeople[(seed * 17 + at * 29) % tenant.firstPeople.length]._id,
       content: said[(seed + at) % said.length],
       createTime: earlier(2.9 - at / 5),
       root: at % 4 === 3 ? all[1] : undefined,

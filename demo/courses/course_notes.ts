@@ -36,7 +36,7 @@ export const courseNotes = collection(tenant =>
   courses(tenant)
     .flatMap(({ _id: baseId }, place) =>
       Array.from({ length: (place * 7) % 19 }, (_, at): CourseNote => {
-        const author = tenant.people[(place * 11 + at * 31 + 7) % tenant.people.length]
+        const author = tenant.firstPeople[(place * 11 + at * 31 + 7) % tenant.firstPeople.length]
         const where = { groupId: '0', type: 0 }
         return {
           ...post(

@@ -25,7 +25,7 @@ export function studyOf(tenant: Tenant, user: Person): Study {
   const known = studies(tenant).get(user._id)
   if (known) return known
   const study: Study = { joined: [], before: 0, collected: [], played: new Map(), done: new Map() }
-  const all = user.pub ? [] : catalogue(courses(tenant))
+  const all = user.pub || !tenant.firstPeople.includes(user) ? [] : catalogue(courses(tenant))
   all.forEach(({ _id, chapters }, at) => {
     const part = progress[at % progress.length]
     if ([0, 1, 2, 4, 8].includes(at)) study.collected.push(_id)

@@ -73,7 +73,7 @@ function untilPassed(tenant: Tenant, sitting: Sitting): Sitting {
 }
 
 export const sittings = collection((tenant): Sitting[] => {
-  const accounts = tenant.people.filter(({ phone, pub }) => phone.startsWith('138') && !pub)
+  const accounts = tenant.firstPeople.filter(({ phone, pub }) => phone.startsWith('138') && !pub)
   const papers = dailyPapers(tenant)
   /** Some days without a paper, some on which nobody found the time, and up to three tries on the others. */
   const days = accounts.flatMap(({ _id }, person) =>
@@ -91,7 +91,7 @@ export const sittings = collection((tenant): Sitting[] => {
   const assigned = assignments(tenant).flatMap(({ paper, from, to, held }, place) => {
     const now = Date.now()
     if (from > now || held) return []
-    const others = tenant.people.filter(
+    const others = tenant.firstPeople.filter(
       (person, at) => !person.pub && !accounts.includes(person) && (at + place) % 7 === 0,
     )
     // One paper ended without them.

@@ -59,7 +59,7 @@ function recent(all: Deed[], from: string): Deed[] {
 const earlier = collection((tenant): Deed[] => {
   const days = Array.from({ length: 730 }, (_, ago) => daysAgo(ago))
   const today = (Date.now() - new Date(`${days[0]}T00:00`).getTime()) / 60_000
-  const done = tenant.people
+  const done = tenant.firstPeople
     .filter(({ pub }) => !pub)
     .flatMap(({ _id: userId }) => {
       const random = dice(Number(userId))

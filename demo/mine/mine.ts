@@ -11,7 +11,7 @@ const awards = ['优秀共产党员', '优秀党务工作者', '学习之星', '
 
 /** Every third member has been honoured once or twice, and a few have been punished before. */
 export const rewards = collection<GivenReward[]>(tenant =>
-  tenant.people
+  tenant.firstPeople
     .filter(person => !person.pub && (person.phone.startsWith('138') || Number(person._id) % 3 === 0))
     .flatMap(person => {
       const number = Number(person._id)

@@ -7,6 +7,7 @@ import { posts } from '../community/posts'
 import { everyComment } from '../community/social'
 import { articles } from '../home/articles'
 import { meetings } from '../meets/meetings'
+import { applications } from '../mine/mine'
 import { activities } from '../notice/activities'
 import { notices } from '../notice/notices'
 import { timedNotices } from '../notice/timed_notices'
@@ -16,10 +17,13 @@ import type { Person, Tenant } from '../tenant/tenant'
 import { waiting } from '../workflow/engine'
 import { instances } from '../workflow/instances'
 import { escaped, webPage } from './hosted_pages'
-import { openLine, phones, sendPush } from './phones'
+import { notifyPerson, openLine, phones, sendPush } from './phones'
 import { offerPackage, type PackageKind, packageKinds, packages } from './screen_packages'
 
-/** A page for whoever tries the app: sends push messages to its phones and offers it new screen packages. */
+/**
+ * A page for whoever tries the app: sends push messages to its phones, takes people into the branches that they applied
+ * to, as a branch's office would, and offers new screen packages.
+ */
 
 type Fields = Record<string, string>
 
@@ -116,6 +120,7 @@ ${field('消息类型', `<select name="type">${options(kinds, type)}</select>`)}
 ${input('记录编号', 'typeId', typeId, '不填则打开最近一条')}${input('标题', 'title', title)}${input('内容', 'text', text)}
 ${field('送达方式', `<select name="way">${options(ways, way)}</select>`)}
 <button>发送</button></form>
+<form method="post" action="application"><h2>加入支部的申请</h2>${waitingRoom(tenant)}</form>
 <form method="post" action="package"><h2>界面升级包</h2>
 <p>${offer ? `正在提供 ${escaped(offer.version)}` : '没有提供升级包'}</p>
 ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds), ['', '不再提供']])}</select>`)}
@@ -125,6 +130,30 @@ ${field('网络类型', `<select id="network">${options(networks)}</select>`)}</
 <script>network.value = localStorage['phone/connection'] ?? ''
 network.onchange = () => { localStorage['phone/connection'] = network.value }</script></html>`
   return webPage(markup)
+}
+
+const waitingRoom = (tenant: Tenant) =>
+  applications(tenant)
+    .map(({ userId, bumenId, content }) => {
+      const names = `${tenant.person(userId)?.name} → ${tenant.branch(bumenId)?.name}`
+      return `<p><b>${escaped(names)}</b><br>${escaped(content)}</p><button name="userId" value="${userId}">同意</button>`
+    })
+    .join('') || '<p>没有待处理的申请</p>'
+
+/** The branch takes in who applied, and they hear of it. */
+function takeIn(call: Call): Response {
+  const { tenant, fields } = call
+  const all = applications(tenant)
+  const at = all.findIndex(({ userId }) => userId === fields.userId)
+  const person = tenant.person(fields.userId)
+  const branch = at < 0 ? undefined : tenant.branch(all[at].bumenId)
+  if (!person || !branch) return page(call, {}, '申请已经处理过')
+  all.splice(at, 1)
+  const { _id: bumenId, name: bumenName } = branch
+  Object.assign(person, { bumenId, bumenName, partyBumenName: bumenName, pub: 0 })
+  const text = `您加入${bumenName}的申请已通过。`
+  notifyPerson(tenant, person._id, { type: '900', typeId: bumenId, title: '加入支部', text })
+  return page(call, {}, `${person.name}已加入${bumenName}`)
 }
 
 const ways: [string, string][] = [
@@ -163,6 +192,7 @@ export const control: Endpoints = {
     }
     return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
   }),
+  'demo/application': anyone(takeIn),
   'demo/package': anyone(async call => {
     const { tenant, fields } = call
     const { make } = packages(tenant)

@@ -60,6 +60,8 @@ export interface Tenant {
   name: string
   branches: Branch[]
   people: readonly Person[]
+  /** Those who were there when this server began: whatever was done before is theirs. */
+  firstPeople: readonly Person[]
   branch(id: string): Branch | undefined
   person(id: string): Person | undefined
   /** Whose phone number it is. */
@@ -329,6 +331,7 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
     name: '江岸集团',
     branches,
     people,
+    firstPeople: [...people],
     branch: id => branches.find(branch => branch._id === id),
     person: id => byId.get(id),
     account: phone => people.find(person => person.phone === phone),

@@ -6,8 +6,10 @@ import { newRecord } from '../../src/development/lists/new_record'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
+  account,
   answered,
   answering,
+  askAs,
   enter,
   find,
   gone,
@@ -16,6 +18,7 @@ import {
   openScreen,
   see,
   tap,
+  until,
   watchRequests,
 } from '../phone'
 
@@ -286,4 +289,26 @@ test('an officer enters somebody whom the system knows, and the hub counts them'
     ...{ bumenName: '中共江岸集团委员会', ruDate: '', probPartyDate: '' },
   })
   expect(await lineOf('积极分子')).toBe(`积极分子${before + 1}`)
+})
+
+test('lists and their counts follow what was done on the screens over them', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  openScreen(`${revised}developPartymanage`)
+  const counted = async () => Number((await lineOf('入党申请人'))?.match(/\d+/))
+  await until(async () => expect(await counted()).toBeGreaterThan(0))
+  const before = await counted()
+  await tap('入党申请人')
+  await onScreen(`${revised}joinApplyer`)
+  await answered()
+  const file = openScreen(`${revised}joinApperList`, { devId: developments(demo.tenant)[0]._id, type: 5 })
+  await answered()
+  const branch = { bumenId: account(demo, '13800000003').bumenId, 'nativePlace.dProvince': '湖北省' }
+  const facts = { name: '何晨', gender: '0', volk: '汉族', userID: '420102199801010012', birthday: '1998-01-01' }
+  const rest = { education: '大学', address: '武汉市', 'homeplace.dProvince': '湖南省' }
+  await askAs(demo, '13800000005', 'recruit/upRecru', { ...facts, ...rest, ...branch })
+  file.close()
+  await see('何晨')
+  pressBack()
+  await onScreen(`${revised}developPartymanage`)
+  await until(async () => expect(await counted()).toBe(before + 1))
 })

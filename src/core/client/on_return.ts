@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { topOf, topWindow } from '../../platform/windows/windows'
 import type { Vek } from './vek'
 
-/** Runs each time the windows over this tab have gone, when what they did may have changed what it shows. */
+/** Runs each time the windows over this one have gone, when what they did may have changed what it shows. */
 export function onReturn({ window }: Vek, back: () => void): void {
   const frame = window.parent ?? window
   watch(

@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { onReturn } from '../../core/client/on_return'
 import { same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -28,6 +29,7 @@ export default defineComponent(() => {
     const pages = usePages<DevelopmentRecord>(vek, 'recruit/queryAudit', () => ({
       [`in:${field}|array-integer`]: states,
     }))
+    onReturn(vek, pages.renew)
     return { title, content: () => <PagedList pages={pages} row={row} /> }
   }
   const tabs = [tab('待审核', waiting), tab('已审核', decided)]

@@ -1,4 +1,5 @@
 import { defineComponent, shallowRef } from 'vue'
+import { onReturn } from '../../client/on_return'
 import type { Fields } from '../../client/request_client'
 import { useVek, type Vek } from '../../client/vek'
 import type { Act } from '../details/detail_kind'
@@ -49,6 +50,8 @@ interface Common<T> {
   counted?: true
   /** An event after which the list is asked for again. */
   follows?: string
+  /** What its rows open moves them to other lists: it is asked for again when that has been left. */
+  moves?: true
   /** Asked for anew, it is empty until the first page has come; and whoever waits is told. */
   clears?: true
   /** One answer holds them all. */
@@ -66,7 +69,23 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const { title, endpoint, fields, lead, heading, note, empty, add, bar, follows, clears, once, quiet, states } = list
+    const {
+      title,
+      endpoint,
+      fields,
+      lead,
+      heading,
+      note,
+      empty,
+      add,
+      bar,
+      follows,
+      moves,
+      clears,
+      once,
+      quiet,
+      states,
+    } = list
     const search = useServerSearch(() => pages.refresh())
     const state = shallowRef<number | '' | undefined>(states?.start)
     const asked = () => ({
@@ -82,6 +101,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
       },
     })
     if (follows) vek.window.on(follows, pages.renew)
+    if (moves) onReturn(vek, pages.renew)
 
     function choose(code: number | ''): void {
       state.value = code
