@@ -3,6 +3,8 @@ import { type AgeBand, ageBands, type SliceItem } from '../../src/statistic/stat
 import { type Call, collection, type Endpoints, result } from '../answers'
 import { transfers } from '../organization/organization'
 import { dice, type Person } from '../tenant/tenant'
+import { flows, lastOf } from '../transfer/engine'
+import { monthsDue } from '../transfer/fees'
 import { type Scope, scopeOf, share, thisYear } from './scope'
 
 const yearOf = (date: string) => Number(date.slice(0, 4))
@@ -46,7 +48,7 @@ function kinds(scope: Scope): number[] {
 
 type Way = 'ntw' | 'wtn' | 'ntn'
 
-/** Who moved within the organisation, out of it or into it, before this server began. */
+/** Who moved within the organisation, out of it or into it, where no application tells of it. */
 const moves = collection(tenant =>
   tenant.branches
     .filter(({ hasChild }) => !hasChild)
@@ -62,6 +64,9 @@ const moves = collection(tenant =>
     }),
 )
 
+/** What an application for a transfer was about, by its kind. */
+const ways: Record<number, Way> = { 1: 'ntw', 2: 'wtn', 3: 'ntn' }
+
 function moved(call: Call): Record<Way, number> {
   const { branches, within } = scopeOf(call)
   const ids = new Set(branches.map(({ _id }) => _id))
@@ -73,24 +78,23 @@ function moved(call: Call): Record<Way, number> {
       within(createTimeFormat) &&
       (names.has(oldOrganizationName) || names.has(targetOrganizationName)),
   )
-  const count = (way: Way) => before.filter(move => move.way === way).length
+  const applied = flows(call.tenant).filter(flow => {
+    const [{ state, toBumenId }, first] = flow.nodes
+    const touched = ids.has(first.at ?? '') || ids.has(toBumenId ?? '')
+    return state === 2 && touched && within(lastOf(flow).createTimeFormatData ?? '')
+  })
+  const count = (way: Way) =>
+    before.filter(move => move.way === way).length +
+    applied.filter(({ nodes: [{ orgType }] }) => ways[Number(orgType)] === way).length
   return { ntw: count('ntw') + since.length, wtn: count('wtn'), ntn: count('ntn') }
-}
-
-/** The months of a year for which somebody has paid the fee; one in nine is late. */
-function paidMonths({ _id }: Person, year: number): number {
-  const due = year < thisYear() ? 12 : dayjs().month() + 1
-  return (Number(_id) + year) % 9 ? due : Math.floor(due * dice(Number(_id) + year)())
 }
 
 function feeRates(call: Call) {
   const scope = scopeOf(call)
-  const paying = members(scope)
-  const due = scope.year < thisYear() ? 12 : dayjs().month() + 1
+  const months = members(scope).flatMap(person => monthsDue(call.tenant, person, scope.year))
   const obj = scope.branches.map(({ _id, name }) => {
-    const people = paying.filter(({ bumenId }) => bumenId === _id)
-    const paid = people.reduce((sum, person) => sum + paidMonths(person, scope.year), 0)
-    return { orgId: _id, orgName: name, ratio: share(paid, people.length * due) }
+    const own = months.filter(({ bumenId }) => bumenId === _id)
+    return { orgId: _id, orgName: name, ratio: share(own.filter(({ paid }) => paid).length, own.length) }
   })
   return result({ obj })
 }

@@ -32,14 +32,19 @@ const isMember = ({ type }: Person) => type === 3 || type === 4
 const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
   [...orders(tenant).values()].find(({ payRecordId, paid }) => paid && payRecordId === recordId)
 
-/** The treasurer has taken in what was due until two months ago; the rest is paid on the phone. */
-const isCollected = (month: dayjs.Dayjs) => month.isBefore(dayjs().startOf('month').subtract(1, 'month'))
+/** The treasurer has taken in what was due until two months ago, from a few less; the rest is paid on the phone. */
+function isCollected({ _id }: Person, month: dayjs.Dayjs): boolean {
+  const behind = Number(_id) % 9 ? 1 : 1 + (Number(_id) % 5)
+  return month.isBefore(dayjs().startOf('month').subtract(behind, 'month'))
+}
+
+const recordId = ({ _id }: Person, month: dayjs.Dayjs) => `fee${_id}-${month.format('YYYYMM')}`
 
 function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
-  const _id = `fee${person._id}-${month.format('YYYYMM')}`
+  const _id = recordId(person, month)
   const { basefee, payable } = monthlyFee(person, month.year())
   const order = paidBy(tenant, _id)
-  const collected = isCollected(month)
+  const collected = isCollected(person, month)
   const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)
   return {
     ...{ _id, userName: person.name, bumenName: person.bumenName, basefee, payable },
@@ -51,13 +56,23 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
 }
 
 /** The months of a year up to its end; nobody has records from before they joined. */
-export function feesOf(tenant: Tenant, person: Person, year: number): FeeRecord[] {
+function monthsOf(person: Person, year: number): dayjs.Dayjs[] {
   if (!isMember(person) || year > dayjs().year() || year < 2020) return []
   const joined = dayjs(person.regParty || '2020-01-01').startOf('month')
-  return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1)))
-    .filter(month => !month.isBefore(joined))
-    .map(month => feeOf(tenant, person, month))
+  return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1))).filter(month => !month.isBefore(joined))
 }
+
+export const feesOf = (tenant: Tenant, person: Person, year: number): FeeRecord[] =>
+  monthsOf(person, year).map(month => feeOf(tenant, person, month))
+
+/** The months that somebody should have paid by now, and whether that has happened. */
+export const monthsDue = (tenant: Tenant, person: Person, year: number) =>
+  monthsOf(person, year)
+    .filter(month => month.isBefore(dayjs()))
+    .map(month => ({
+      bumenId: person.bumenId,
+      paid: isCollected(person, month) || !!paidBy(tenant, recordId(person, month)),
+    }))
 
 /** What a record asks for, if there is such a record. */
 export function feeById(tenant: Tenant, id: string): FeeRecord | undefined {
