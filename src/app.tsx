@@ -6,7 +6,7 @@ import shell from './core/shell/screens'
 import { loadCredentials } from './platform/credentials'
 import { watchDisplay } from './platform/display'
 import { onQuit } from './platform/runtime'
-import { watchBackKey } from './platform/windows/back_key'
+import { holdBackKey, releaseBackKey, watchBackKey } from './platform/windows/back_key'
 import { dropDialogs } from './platform/windows/dialogs'
 import { watchDoubleTaps } from './platform/windows/double_tap'
 import { WindowLayer } from './platform/windows/window_layer'
@@ -39,6 +39,7 @@ export async function startApp(element: Element): Promise<() => void> {
   const stops = [watchBackKey(), watchDoubleTaps()]
   const launch = () => {
     left.value = false
+    holdBackKey()
     createWindow(`/${settings.launchFolder}/index`).show()
   }
   const app = createApp({
@@ -72,6 +73,7 @@ export async function startApp(element: Element): Promise<() => void> {
   onQuit(() => {
     end()
     left.value = true
+    releaseBackKey()
   })
   app.config.errorHandler = error => reportError(error)
   app.mount(element)

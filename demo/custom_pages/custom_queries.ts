@@ -2,7 +2,7 @@ import { byId, type Call, collection, type Endpoints, Refusal, result } from '..
 import { subtree } from '../organization/organization'
 import { attached } from '../pictures/sample_files'
 import { memberDetails } from '../tenant/member_details'
-import type { Branch, Person, Tenant } from '../tenant/tenant'
+import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
 import { monthlyFee } from '../transfer/fees'
 import {
   above,
@@ -24,9 +24,6 @@ const skillsOf = ({ _id }: Person) => skills.filter((_, at) => (Number(_id) + at
 const filesOf = (person: Person) => (every(person, 3) ? [] : attached(1 + (Number(person._id) % 3)))
 const picturesOf = (person: Person) => (every(person, 4) || !person.avatar ? [] : [person.avatar, 'seats.png'])
 const isModel = (person: Person) => every(person, 6)
-
-/** Probationary members have been admitted too. */
-const isMember = ({ type }: Person) => type === 3 || type === 4
 
 /** Who spoke for each member at admission: the next one of the branch. */
 const introducers = collection(tenant => {

@@ -22,7 +22,7 @@ import type { Person, Tenant } from '../tenant/tenant'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 
 /** An activity of either edition; its states follow from its people and the clock. */
-export interface Activity {
+interface Activity {
   _id: string
   categoryId: string
   /** The organisation system. */

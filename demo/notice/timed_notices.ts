@@ -18,7 +18,7 @@ const texts = [
   '支部学习笔记检查安排在下周一，请提前准备。',
 ]
 
-const timedNotices = collection((tenant): Timed[] =>
+export const timedNotices = collection((tenant): Timed[] =>
   texts.map((content, at) => ({ _id: tenant.newId(), content, due: dayjs().subtract(at, 'day').valueOf() })),
 )
 

@@ -1,6 +1,21 @@
 import { anyone, type Call, type Endpoints } from '../answers'
+import { waitingAffairs } from '../checks_affairs/affairs'
+import { groups } from '../community/groups'
+import { isPartOf, letters } from '../community/letters'
+import { notes } from '../community/notes'
+import { posts } from '../community/posts'
+import { everyComment } from '../community/social'
+import { articles } from '../home/articles'
+import { meetings } from '../meets/meetings'
+import { activities } from '../notice/activities'
+import { notices } from '../notice/notices'
+import { timedNotices } from '../notice/timed_notices'
+import { studyItems } from '../study/study_library'
 import { lines } from '../tenant/module_records'
-import { escaped } from './hosted_pages'
+import type { Person, Tenant } from '../tenant/tenant'
+import { waiting } from '../workflow/engine'
+import { instances } from '../workflow/instances'
+import { escaped, webPage } from './hosted_pages'
 import { openLine, phones, sendPush } from './phones'
 import { offerPackage, type PackageKind, packageKinds, packages } from './screen_packages'
 
@@ -17,8 +32,8 @@ const options = (entries: [value: string, label: string][], chosen?: string) =>
 
 const field = (label: string, control: string) => `<label><span>${label}</span>${control}</label>`
 
-const input = (label: string, name: string, value: string) =>
-  field(label, `<input name="${name}" value="${escaped(value)}">`)
+const input = (label: string, name: string, value: string, hint = '') =>
+  field(label, `<input name="${name}" value="${escaped(value)}" placeholder="${hint}">`)
 
 /** What the codes of messages mean. */
 const kinds = lines(`
@@ -51,6 +66,38 @@ const kinds = lines(`
 1230|事务办理
 881|不认识的类型`).map(([code, meaning]): [string, string] => [code, `${code} ${meaning}`])
 
+type Records = (tenant: Tenant, reader: Person) => { _id: string }[]
+
+/** Where the record of a message is looked for when the sender names none. */
+const records: Record<string, Records> = {
+  ...Object.fromEntries(
+    [1, 2, 3].map(kind => [kind, tenant => studyItems(tenant).items.filter(({ type }) => type === kind)]),
+  ),
+  80: posts,
+  90: notes,
+  99: articles,
+  100: everyComment,
+  101: posts,
+  401: everyComment,
+  701: groups,
+  702: groups,
+  709: groups,
+  802: (tenant, reader) => letters(tenant).filter(letter => isPartOf(letter, reader)),
+  811: tenant => notices(tenant).filter(({ mtype }) => !mtype),
+  812: tenant => notices(tenant).filter(({ mtype }) => mtype),
+  831: activities,
+  850: (tenant, { _id }) =>
+    meetings(tenant).filter(({ type, attendances }) => type > 100 && attendances.some(({ userId }) => userId === _id)),
+  911: (tenant, { _id }) =>
+    instances(tenant).flatMap(instance =>
+      waiting(instance)
+        .filter(({ userId }) => userId === _id)
+        .map(part => ({ _id: `${instance._id},${part._id}` })),
+    ),
+  1101: timedNotices,
+  1230: waitingAffairs,
+}
+
 function page({ tenant }: Call, fields: Fields, said = ''): Response {
   const connected = [...phones(tenant)]
     .filter(([, { write }]) => write)
@@ -59,14 +106,14 @@ function page({ tenant }: Call, fields: Fields, said = ''): Response {
       `${owner ? `${owner.name} ${owner.phone}` : id.slice(0, 6)}（${device}）`,
     ])
   const { make, offer } = packages(tenant)
-  const { to, type = '811', typeId = '1', title = '新的消息', text = '请点击查看', way } = fields
+  const { to, type = '811', typeId = '', title = '新的消息', text = '请点击查看', way } = fields
   const markup = `<!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>演示控制台</title><style>${style}</style><h1>演示控制台</h1>
 ${said && `<p role="status">${escaped(said)}</p>`}
 <form method="post" action="push"><h2>推送消息</h2>
 ${field('收件手机', `<select name="to">${options([['', `所有在线手机（${connected.length}）`], ...connected], to)}</select>`)}
 ${field('消息类型', `<select name="type">${options(kinds, type)}</select>`)}
-${input('记录编号', 'typeId', typeId)}${input('标题', 'title', title)}${input('内容', 'text', text)}
+${input('记录编号', 'typeId', typeId, '不填则打开最近一条')}${input('标题', 'title', title)}${input('内容', 'text', text)}
 ${field('送达方式', `<select name="way">${options(ways, way)}</select>`)}
 <button>发送</button></form>
 <form method="post" action="package"><h2>界面升级包</h2>
@@ -77,7 +124,7 @@ ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds
 ${field('网络类型', `<select id="network">${options(networks)}</select>`)}</form>
 <script>network.value = localStorage['phone/connection'] ?? ''
 network.onchange = () => { localStorage['phone/connection'] = network.value }</script></html>`
-  return new Response(markup, { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+  return webPage(markup)
 }
 
 const ways: [string, string][] = [
@@ -108,7 +155,12 @@ export const control: Endpoints = {
     const { fields } = call
     if (call.request.method !== 'POST') return page(call, fields)
     const { to, type, typeId, title, text } = fields
-    const count = sendPush(call.tenant, { type, typeId, title, text, notify: fields.way === 'notify' }, to)
+    const known = [...phones(call.tenant)].filter(([id]) => !to || id === to)
+    let count = 0
+    for (const [id, { owner }] of known) {
+      const about = typeId || (owner && records[type]?.(call.tenant, owner)[0]?._id) || '1'
+      count += sendPush(call.tenant, { type, typeId: about, title, text, notify: fields.way === 'notify' }, id)
+    }
     return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
   }),
   'demo/package': anyone(async call => {

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { FeeRecord } from '../../src/transfer/fees/fee_record'
 import { type Call, type Endpoints, Refusal, result } from '../answers'
 import { type Order, orders } from '../phone/orders'
-import { dice, type Person, type Tenant } from '../tenant/tenant'
+import { dice, isMember, type Person, type Tenant } from '../tenant/tenant'
 
 /** What a member pays of the month's income, by how much that is. */
 const rates: [upTo: number, share: number][] = [
@@ -26,17 +26,20 @@ export function monthlyFee(person: Person, year = dayjs().year()) {
   return { basefee, payable: yuan(basefee * rates.find(([upTo]) => basefee <= upTo)![1]) }
 }
 
-const isMember = ({ type }: Person) => type === 3 || type === 4
-
 /** The order by which a record was paid on the phone. */
 const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
   [...orders(tenant).values()].find(({ payRecordId, paid }) => paid && payRecordId === recordId)
 
-/** The treasurer has taken in what was due until two months ago, from a few less; the rest is paid on the phone. */
-function isCollected({ _id }: Person, month: dayjs.Dayjs): boolean {
-  const behind = Number(_id) % 9 ? 1 : 1 + (Number(_id) % 5)
-  return month.isBefore(dayjs().startOf('month').subtract(behind, 'month'))
-}
+/**
+ * The treasurer has taken in what was due until two months ago, and a few people owe some months more; the rest is
+ * paid on the phone.
+ */
+const isCollected = ({ _id }: Person, month: dayjs.Dayjs) =>
+  month.isBefore(
+    dayjs()
+      .startOf('month')
+      .subtract(Number(_id) % 9 ? 1 : 4, 'month'),
+  )
 
 const recordId = ({ _id }: Person, month: dayjs.Dayjs) => `fee${_id}-${month.format('YYYYMM')}`
 
@@ -65,14 +68,16 @@ function monthsOf(person: Person, year: number): dayjs.Dayjs[] {
 export const feesOf = (tenant: Tenant, person: Person, year: number): FeeRecord[] =>
   monthsOf(person, year).map(month => feeOf(tenant, person, month))
 
-/** The months that somebody should have paid by now, and whether that has happened. */
-export const monthsDue = (tenant: Tenant, person: Person, year: number) =>
-  monthsOf(person, year)
-    .filter(month => month.isBefore(dayjs()))
-    .map(month => ({
-      bumenId: person.bumenId,
-      paid: isCollected(person, month) || !!paidBy(tenant, recordId(person, month)),
-    }))
+/** Of the months that some people had to pay for by now, those that they have paid for. */
+export function paidMonths(tenant: Tenant, people: Person[], year: number): { due: number; paid: number } {
+  const onPhone = new Set([...orders(tenant).values()].filter(({ paid }) => paid).map(order => order.payRecordId))
+  const months = people.flatMap(person =>
+    monthsOf(person, year)
+      .filter(month => month.isBefore(dayjs()))
+      .map(month => isCollected(person, month) || onPhone.has(recordId(person, month))),
+  )
+  return { due: months.length, paid: months.filter(Boolean).length }
+}
 
 /** What a record asks for, if there is such a record. */
 export function feeById(tenant: Tenant, id: string): FeeRecord | undefined {

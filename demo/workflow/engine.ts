@@ -61,7 +61,7 @@ export interface Instance {
 }
 
 /** Where deeds are done: at a time, and with phones that ring or stay silent. */
-export interface Desk {
+interface Desk {
   tenant: Tenant
   time: string
   silent?: boolean
@@ -101,7 +101,7 @@ export function waiting(instance: Instance): Part[] {
 const touched = (instance: Instance, visit: Visit) =>
   instance.deeds.some(deed => deed.visit === visit && deed.action !== 8)
 
-export const hasHandled = ({ deeds }: Instance, userId: string) => deeds.some(deed => deed.userId === userId)
+const hasHandled = ({ deeds }: Instance, userId: string) => deeds.some(deed => deed.userId === userId)
 
 export const mayRead = (instance: Instance, userId: string) =>
   instance.starterId === userId ||

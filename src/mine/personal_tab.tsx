@@ -1,4 +1,5 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
+import { onReturn } from '../core/client/on_return'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
 import { cutText } from '../core/client/texts'
@@ -35,7 +36,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     shown.avatar = user.avatar
   }
 
-  function ask(asks: PersonalTab['once']): void {
+  function ask(asks: PersonalTab['once'], quiet = false): void {
     for (const { endpoint, fields, silent, read } of asks) {
       vek.ajax<{ success?: boolean }>(
         endpoint,
@@ -46,7 +47,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
           Object.assign(told, Object.fromEntries(parts))
         },
-        { noload: silent },
+        { noload: silent || quiet },
       )
     }
   }
@@ -84,7 +85,11 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   ask(tab.once)
   reload()
   vek.window.on('show', showStored)
-  vek.window.on('reloadScore', reload)
+  vek.window.on('reloadScore', () => {
+    reload()
+    ask(tab.once, true)
+  })
+  onReturn(vek, () => ask([...tab.once, ...tab.again], true))
   onUnmounted(onForeground(inFront => inFront || reload()))
 
   return () => (

@@ -4,7 +4,7 @@ import { createStore, del, get, keys, set } from 'idb-keyval'
  * The app's folders `_downloads`, `_doc` and `_documents`. A file is named by its folder and name, such as
  * "_downloads/123"; the browser's database holds its content.
  */
-export type Folder = '_downloads' | '_doc' | '_documents'
+type Folder = '_downloads' | '_doc' | '_documents'
 
 const store = createStore('files', 'contents')
 

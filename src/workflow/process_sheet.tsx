@@ -4,6 +4,7 @@ import { useVek } from '../core/client/vek'
 import { leaveRefreshed } from '../core/kit/page/leave_to_opener'
 import { OutsidePage } from '../core/kit/page/outside_page'
 import { useRecord } from '../core/kit/page/record'
+import { TitleButton } from '../core/kit/page/title_button'
 import { settings } from '../settings'
 import { listOf } from './node/node_form'
 import type { LogParams, NodeDetails, NodeParams, SheetParams, StartParams } from './workflow_record'
@@ -36,11 +37,7 @@ export default defineComponent(() => {
       : vek.open('detail', { workflowId, workflowNodeId, flowTitle: title, state: String(state) } satisfies NodeParams)
   const showLog = () => vek.open('log', { workflowId, workflowNodeId, state, title } satisfies LogParams)
 
-  const button = (text: string, onTap: () => void) => (
-    <button type="button" class="h-12 px-2" onClick={onTap}>
-      {text}
-    </button>
-  )
+  const button = (text: string, onTap: () => void) => <TitleButton text={text} onTap={onTap} />
   const actions = () => [
     (isNew || workflowId) && button(fills() ? '填写' : '详情', open),
     workflowId && button('记录', showLog),

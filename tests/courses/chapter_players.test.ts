@@ -60,15 +60,15 @@ const reports = () =>
     .map(([name, { time, ...fields }]) => [name, fields, Number(time)] as const)
 
 test('each player counts started seconds in its own way, once as progress and once for points', async () => {
-  const cases: [path: string, type: string, times: number[], told: string[], chapter?: object][] = [
-    [`${folders.classic}audio`, '2', [3, 4, 6], ['refresh2']],
+  const cases: [path: string, type: string, times: number[], chapter?: object][] = [
+    [`${folders.classic}audio`, '2', [3, 4, 6]],
     // What still plays when a recording is left does not count there.
-    [`${folders.revised}audio`, '2', [3, 4], ['refresh2']],
-    [`${folders.classic}video`, '1', [12], ['refresh2']],
-    [`${folders.classic}video`, '1', [8], ['refresh2'], { allTime: 8 }],
-    [`${folders.revised}video`, '1', [3, 4, 6], [], { allTime: 8 }],
+    [`${folders.revised}audio`, '2', [3, 4]],
+    [`${folders.classic}video`, '1', [12]],
+    [`${folders.classic}video`, '1', [8], { allTime: 8 }],
+    [`${folders.revised}video`, '1', [3, 4, 6], { allTime: 8 }],
   ]
-  for (const [path, type, times, tells, chapter] of cases) {
+  for (const [path, type, times, chapter] of cases) {
     asked.length = 0
     told = []
     const window = await play(path, chapter)
@@ -86,7 +86,7 @@ test('each player counts started seconds in its own way, once as progress and on
         ['app/score/insertRecordMessage', { type, straight: '1', typeId: chapterId }, time],
       ]),
     )
-    expect(told, path).toEqual(tells)
+    expect(told, path).toEqual(['refresh2'])
   }
 })
 

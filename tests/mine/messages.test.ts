@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
+import { notices } from '../../demo/notice/notices'
 import { notifyPerson } from '../../demo/phone/phones'
 import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
@@ -10,6 +11,7 @@ import {
   askAs,
   find,
   gone,
+  moduleOf,
   onScreen,
   openApp,
   openScreen,
@@ -43,7 +45,7 @@ test('the revised centre opens each record under the window that others look for
     [880, meeting._id, 'funmodule/conferActivities/meeting/myagenda', { type: 2 }, 'myagenda'],
     [1201, '5', 'manage/partyMemberDeveloper/joinApplyer', { type: 5 }, 'joinApplyer'],
     [1220, '5', 'manage/workPlan/finishWait', {}, 'finishWait'],
-    [1230, '2', 'funmodule/affair/simpleone/index', { moduleCode: 'simpleoneAffair' }, 'simpleoneAffair'],
+    [1230, '2', 'funmodule/affair/simpleone/index', { moduleCode: 'partyExperice' }, 'partyExperice'],
   ]
   const spoken: [number, string][] = [
     [900, '内容10'],
@@ -143,4 +145,19 @@ test('a list that did not come says nothing of the network, and can be asked for
   await tap('重新加载')
   await gone('没有加载成功')
   await see('党费缴纳提醒')
+})
+
+test('a new notice adds one unread message, and opening it anywhere takes that away', async () => {
+  const demo = await openApp()
+  const member = '13800000002'
+  const unread = async () => (await askAs(demo, member, 'systemMessage/queryUnreadMessageNum')).data
+  const before = await unread()
+  const { _id: userIds } = account(demo, member)
+  const { _id: functionId } = moduleOf(demo, 'tongZhiGongGao')
+  const sent = { functionId, title: '值守安排', postBumenName: '办公室', content: '今晚八点前请回复。', userIds }
+  await askAs(demo, '13800000001', 'newnotice/insert', sent)
+  expect(await unread()).toBe(before + 1)
+  const [{ _id }] = notices(demo.tenant)
+  await askAs(demo, member, 'newnotice/findByNewDetailId', { newDetailId: _id })
+  expect(await unread()).toBe(before)
 })

@@ -19,15 +19,13 @@ interface Way {
   sums?: true
   /** The stretch that leaving the screen cuts off does not count. */
   dropsLast?: true
-  /** Whoever opened it shows the new progress. */
-  tells?: true
   step?: number
   round?: typeof Math.round
 }
 
 const ways: Record<keyof typeof courseEditions, Record<'audio' | 'video', Way>> = {
-  classic: { audio: { tells: true, step: 15, round: Math.round }, video: { tells: true, sums: true } },
-  revised: { audio: { tells: true, dropsLast: true }, video: { title: '视频' } },
+  classic: { audio: { step: 15, round: Math.round }, video: { sums: true } },
+  revised: { audio: { dropsLast: true }, video: { title: '视频' } },
 }
 
 interface Props {
@@ -40,7 +38,7 @@ export default defineComponent(({ edition, kind }: Props) => {
   const vek = useVek()
   const { data, recordId, downurl } = vek.params<ChapterParams>()
   const chapter = parse<ChapterRecord>(data)
-  const { sums, dropsLast, tells, step, round, ...way } = ways[edition][kind]
+  const { sums, dropsLast, step, round, ...way } = ways[edition][kind]
   const clock = studyClock(vek)
 
   function report(): void {
@@ -59,8 +57,9 @@ export default defineComponent(({ edition, kind }: Props) => {
     else if (!dropsLast || vek.window.state.shown) report()
   }
   vek.window.on('hide', () => {
-    if (sums) report()
-    if (tells) vek.window.opener?.run('refresh2')
+    if (!dropsLast) report()
+    // Whoever opened it shows the new progress, that of this visit included.
+    vek.window.opener?.run('refresh2')
   })
 
   return () => {

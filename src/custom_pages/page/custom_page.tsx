@@ -1,4 +1,5 @@
 import { defineComponent, shallowReactive } from 'vue'
+import { onReturn } from '../../core/client/on_return'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
@@ -32,6 +33,7 @@ export default defineComponent(() => {
     counters.askUnread()
   }
   vek.window.on('reloadScore', askCounters)
+  onReturn(vek, askCounters)
 
   return () => {
     const { page, components } = state

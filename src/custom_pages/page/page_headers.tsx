@@ -56,7 +56,7 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
         <HeaderButton
           label="消息"
           icon="message"
-          onTap={() => vek.open('/dy/mine/myMessage', '../mine/myMessage.html', {}, { hide: counters.askUnread })}
+          onTap={() => vek.open('/dy/mine/myMessage', '../mine/myMessage.html')}
         />
         <span class="pointer-events-none absolute top-0.5 right-0 min-w-4.5 rounded-full bg-white px-1 text-center text-xs leading-4.5 font-medium text-theme">
           {unread > 99 ? '99+' : unread}

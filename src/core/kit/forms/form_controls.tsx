@@ -131,7 +131,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onChange={set(field)}
       />
     ),
-    option: ({ field, text, label, required, hint, options: { endpoint, fields, only } }) => (
+    option: ({ field, text, label, required, hint, options: { endpoint, fields, only, nameOf } }) => (
       <OptionField
         label={label}
         required={required}
@@ -140,6 +140,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         endpoint={endpoint}
         fields={fields?.(draft)}
         only={only}
+        nameOf={nameOf}
         onChange={({ _id, name }) => Object.assign(draft, { [field]: String(_id), [text]: name })}
       />
     ),
@@ -189,11 +190,11 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, picks, gallery, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, gallery, atOnce, camera, addFirst, film, firm } = row
       return headed(
         row,
         <PictureField
-          {...{ picks, gallery, atOnce, camera, addFirst }}
+          {...{ picks, gallery, atOnce, camera, addFirst, firm }}
           limit={typeof limit === 'function' ? limit(draft) : limit}
           pictures={draft[field]}
           films={!!film}
