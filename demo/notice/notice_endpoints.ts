@@ -98,7 +98,7 @@ function remind(call: Call): void {
   const notice = noticeOf(call)
   const unread = [...notice.to].filter(id => !notice.read.has(id))
   if (!unread.length) throw new Refusal('所有人都已阅读')
-  announce(call.tenant, notice, unread)
+  announce(call.tenant, notice, unread, `请及时查看：${notice.title}`)
 }
 
 /** Meetings about the columns stand among the notices by their own ids. */

@@ -67,7 +67,7 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
   const officer = tenant.account('13800000001')!
   const counts: Record<string, number> = { zhiBanAnPai: 0, tongZhiGongGao: 25 }
   return Array.from({ length: counts[category.actCode] ?? 3 + ((place * 4) % 9) }, (_, at): Notice => {
-    const [title] = classicLines[(at + place * 2) % classicLines.length]
+    const [title] = classicLines[(at + place * 5) % classicLines.length]
     return {
       _id: recordId(category, at),
       userId: officer._id,
@@ -203,8 +203,13 @@ export function signInTo({ to, read, signed }: Notice, { _id }: Person): void {
 }
 
 /** Publishes a notice, or reminds of it: each of the people gets a message. */
-export function announce(tenant: Tenant, { _id: typeId, mtype, title }: Notice, people: Iterable<string>): void {
-  const message = { type: mtype ? '812' : '811', typeId, title: mtype ? '会议通知' : '通知公告', text: title }
+export function announce(
+  tenant: Tenant,
+  { _id: typeId, mtype, title }: Notice,
+  people: Iterable<string>,
+  text = title,
+): void {
+  const message = { type: mtype ? '812' : '811', typeId, title: mtype ? '会议通知' : '通知公告', text }
   for (const userId of people) notifyPerson(tenant, userId, message)
 }
 
