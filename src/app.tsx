@@ -1,5 +1,6 @@
 import { createApp, onMounted, onUnmounted, shallowRef } from 'vue'
 import { setUpPage, watchTurns } from './core/client/page_setup'
+import { Page } from './core/kit/page/page'
 import type { Screens } from './core/kit/screens'
 import { BrokenScreen, MissingScreen } from './core/shell/plain_page'
 import shell from './core/shell/screens'
@@ -60,7 +61,7 @@ export async function startApp(element: Element): Promise<() => void> {
               已退出，点这里重新打开
             </button>
           ) : (
-            <WindowLayer broken={BrokenScreen} />
+            <WindowLayer broken={BrokenScreen} coming={Page} />
           )}
         </div>
       )

@@ -70,7 +70,7 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   end = await startApp(app)
   // The launch screen opens the next one by itself, and that one may lead on.
   await until(() => expect(screenOnTop()).toMatch(enter ? /\/main$/ : /\/(guide|login_new|main|respwd)$/))
-  await until(() => expect(inView()[0]?.childElementCount).toBeGreaterThan(0))
+  await until(() => expect(inView()[0]?.querySelector(':scope > :not(.waiting)')).toBeTruthy())
   if (phone && !enter) handTo(demo, phone)
   return demo
 }
