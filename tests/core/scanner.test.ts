@@ -10,20 +10,7 @@ import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import { scan } from '../form_filling'
 import { willChoose } from '../media'
-import {
-  answered,
-  answering,
-  askAs,
-  find,
-  gone,
-  onScreen,
-  openApp,
-  openScreen,
-  see,
-  tap,
-  until,
-  watchRequests,
-} from '../phone'
+import { answering, askAs, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const classic = 'dy/index/tools/barcode_scan2'
 const revised = 'gaiban/tools/barcode_scan2'
@@ -184,7 +171,7 @@ test('the classic scanner opens evaluations, and leaves with them', async () => 
     const params = { baseid, selfState: '1', otherState: '0', ruleType: null, issao: true }
     expect(detail.params).toEqual(params)
     await see(/^(党建考核|民主评议)$/)
-    await answered()
+    await until(() => expect(detail.idle).toBe(true))
     pressBack()
     expect([scanner.closed, detail.closed]).toEqual([true, true])
   }
