@@ -7,7 +7,7 @@ import { demoPlugin } from './demo/vite_plugin.ts'
 import { findBrowser } from './tooling/find_browser.ts'
 import { functionProps } from './tooling/function_props.ts'
 import { ownWasm } from './tooling/own_wasm.ts'
-import { vantLayer, vantStyles } from './tooling/vant_styles.ts'
+import { vantFont, vantLayer, vantStyles } from './tooling/vant_styles.ts'
 
 // Layouts are drawn for a phone 375 px wide, whose root font size is 17 px.
 // The phone itself keeps its size: the root font size follows its width.
@@ -16,13 +16,18 @@ const toRem = pxToRem({ rootValue: 17, propList: ['*'], minPixelValue: 2, select
 export default defineConfig({
   plugins: [
     vantStyles(),
+    vantFont(),
     vueJsx({ resolveType: true, tsTransform: 'built-in', babelPlugins: [functionProps] }),
     tailwind(),
     ownWasm(),
     demoPlugin(),
   ],
   css: { postcss: { plugins: [vantLayer, toRem] } },
-  define: { __APP_VERSION__: JSON.stringify(process.env.npm_package_version ?? '1.0.0') },
+  define: {
+    __APP_VERSION__: JSON.stringify(process.env.npm_package_version ?? '1.0.0'),
+    // No component here is written in Vue's older way.
+    __VUE_OPTIONS_API__: false,
+  },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1000,

@@ -2,6 +2,10 @@ import { endpointTable } from './answers'
 import { assessmentEndpoints } from './assessment/assessment_endpoints'
 import { evaluationEndpoints } from './assessment/evaluation_endpoints'
 import { publicationEndpoints } from './assessment/publications'
+import { affairEndpoints } from './checks_affairs/affairs'
+import { checkEndpoints } from './checks_affairs/checks'
+import { democraticEndpoints } from './checks_affairs/democratic_meetings'
+import { lifeEndpoints } from './checks_affairs/life_meetings'
 import { specialColumns } from './community/columns'
 import { favourites } from './community/favourites'
 import { groupEndpoints } from './community/groups'
@@ -21,6 +25,7 @@ import { customPages } from './custom_pages/custom_pages'
 import { customQueries } from './custom_pages/custom_queries'
 import { honourRoll } from './custom_pages/honours'
 import { moduleArticles } from './custom_pages/module_articles'
+import { moduleStatistics } from './custom_pages/module_statistics'
 import { subscribing } from './custom_pages/subscriptions'
 import { developmentEndpoints } from './development/development'
 import { materialEndpoints } from './development/materials'
@@ -50,7 +55,6 @@ import { codes } from './phone/codes'
 import { control } from './phone/control_page'
 import { files } from './phone/files'
 import { payment } from './phone/payment'
-import { pushElsewhere } from './phone/phones'
 import { updates } from './phone/screen_packages'
 import { videoMeetings } from './phone/video_meetings'
 import { activityStatistics } from './statistic/activity_statistics'
@@ -84,6 +88,11 @@ export const endpoints = endpointTable({
   assessmentEndpoints,
   evaluationEndpoints,
   publicationEndpoints,
+  // checks_affairs/
+  affairEndpoints,
+  checkEndpoints,
+  democraticEndpoints,
+  lifeEndpoints,
   // community/
   specialColumns,
   favourites,
@@ -106,6 +115,7 @@ export const endpoints = endpointTable({
   customQueries,
   honourRoll,
   moduleArticles,
+  moduleStatistics,
   subscribing,
   // development/
   developmentEndpoints,
@@ -142,7 +152,6 @@ export const endpoints = endpointTable({
   control,
   files,
   payment,
-  pushElsewhere,
   updates,
   videoMeetings,
   // statistic/

@@ -1,3 +1,5 @@
+import { webPage } from './phone/hosted_pages'
+
 /** A request to an endpoint that has been told to fail. */
 interface Failing {
   request: Request
@@ -11,10 +13,7 @@ type Way = (failing: Failing) => Response | Promise<Response>
 
 /** Answers of the wrong shape, all with status 200. */
 export const oddities: Record<string, Way> = {
-  'the login page of a public network': () =>
-    new Response('<!doctype html><h1>请先登录无线网络</h1>', {
-      headers: { 'Content-Type': 'text/html;charset=utf-8' },
-    }),
+  'the login page of a public network': () => webPage('<!doctype html><h1>请先登录无线网络</h1>'),
   'a bare text': () => new Response('ok'),
   'an empty record': () => Response.json({}),
   async 'lists whose first record is incomplete'({ work }) {

@@ -1,12 +1,13 @@
 import { createApp, onMounted, onUnmounted, shallowRef } from 'vue'
 import { setUpPage, watchTurns } from './core/client/page_setup'
+import { Page } from './core/kit/page/page'
 import type { Screens } from './core/kit/screens'
 import { BrokenScreen, MissingScreen } from './core/shell/plain_page'
 import shell from './core/shell/screens'
 import { loadCredentials } from './platform/credentials'
 import { watchDisplay } from './platform/display'
 import { onQuit } from './platform/runtime'
-import { watchBackKey } from './platform/windows/back_key'
+import { holdBackKey, releaseBackKey, watchBackKey } from './platform/windows/back_key'
 import { dropDialogs } from './platform/windows/dialogs'
 import { watchDoubleTaps } from './platform/windows/double_tap'
 import { WindowLayer } from './platform/windows/window_layer'
@@ -39,6 +40,7 @@ export async function startApp(element: Element): Promise<() => void> {
   const stops = [watchBackKey(), watchDoubleTaps()]
   const launch = () => {
     left.value = false
+    holdBackKey()
     createWindow(`/${settings.launchFolder}/index`).show()
   }
   const app = createApp({
@@ -59,7 +61,7 @@ export async function startApp(element: Element): Promise<() => void> {
               已退出，点这里重新打开
             </button>
           ) : (
-            <WindowLayer broken={BrokenScreen} />
+            <WindowLayer broken={BrokenScreen} coming={Page} />
           )}
         </div>
       )
@@ -72,6 +74,7 @@ export async function startApp(element: Element): Promise<() => void> {
   onQuit(() => {
     end()
     left.value = true
+    releaseBackKey()
   })
   app.config.errorHandler = error => reportError(error)
   app.mount(element)

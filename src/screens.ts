@@ -1,4 +1,5 @@
 import assessment from './assessment/screens'
+import checksAffairs from './checks_affairs/screens'
 import community from './community/screens'
 import type { Screens } from './core/kit/screens'
 import shell from './core/shell/screens'
@@ -28,6 +29,7 @@ export const screens: Screens = {
   ...study,
   ...transfer,
   ...assessment,
+  ...checksAffairs,
   ...workflow,
   ...development,
   ...developmentProcess,

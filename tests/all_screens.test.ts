@@ -10,7 +10,6 @@ import { searchKinds } from '../src/home/search_kinds'
 import { personalTabs } from '../src/mine/personal_tabs'
 import { resolveAddress } from '../src/platform/windows/windows'
 import { screens } from '../src/screens'
-import { screensToCome } from './screens_to_come'
 
 const everyButton = Array.from({ length: 30 }, (_, functionType) =>
   publishButtons({ _id: '', name: '', frameworkType: 0, actCode: 'x', functionType }, () => true),
@@ -46,14 +45,14 @@ const pathsIn = (table: unknown): string[] =>
     return ['page', 'screen'].includes(name) && value && typeof value === 'string' ? [value] : []
   })
 
-test('whatever menus, messages and search lead to is a screen, or one that is still to come', async () => {
+test('whatever menus, messages and search lead to is a screen', async () => {
   const menus = await menuTables()
   expect(menus.length).toBeGreaterThan(6)
   const led = [...menus, ...tables].flatMap(([from, table]) =>
     pathsIn(table).map(path => resolveAddress(path, from).split('?')[0]),
   )
   const missing = [...new Set(led)].filter(path => !Object.hasOwn(screens, path))
-  expect(missing.sort()).toEqual(screensToCome)
+  expect(missing).toEqual([])
 })
 
 test('every field of work tries its own screens', () => {

@@ -8,7 +8,7 @@ import { startApp } from '../src/app'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
 import { phoneStore, storage } from '../src/platform/storage'
-import { type AppWindow, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
+import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
 
 // Popups are there at once.
 document.documentElement.style.setProperty('--van-duration-base', '1ms')
@@ -30,7 +30,7 @@ export function closeApp(): void {
   useTransport(null)
 }
 
-export interface PhoneState extends TenantSize {
+interface PhoneState extends TenantSize {
   /** Who is signed in already; nobody when left out. The login screen stays on top, for the test to open others. */
   phone?: string
   /** The signed-in user is led on to the frame, as in a real start. */
@@ -70,7 +70,7 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   end = await startApp(app)
   // The launch screen opens the next one by itself, and that one may lead on.
   await until(() => expect(screenOnTop()).toMatch(enter ? /\/main$/ : /\/(guide|login_new|main|respwd)$/))
-  await until(() => expect(inView()[0]?.childElementCount).toBeGreaterThan(0))
+  await until(() => expect(inView()[0]?.querySelector(':scope > :not(.waiting)')).toBeTruthy())
   if (phone && !enter) handTo(demo, phone)
   return demo
 }
@@ -247,6 +247,8 @@ export async function answered(): Promise<void> {
   do {
     await until(() => expect(underWay.size).toBe(0))
     await pause(10)
+    // On a busy machine the answer is read later; some screens wait for people, though.
+    for (let turn = 0; turn < 20 && allWindows().some(window => !window.idle); turn++) await pause(20)
   } while (underWay.size)
 }
 

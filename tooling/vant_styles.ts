@@ -1,5 +1,5 @@
 import { readFileSync } from 'node:fs'
-import { join } from 'node:path'
+import { basename, join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { AtRule, Plugin as PostcssPlugin, Rule } from 'postcss'
 import type { Plugin } from 'vite'
@@ -31,6 +31,23 @@ export function vantStyles(): Plugin {
         }
       }
       if (styles.size) return { code: `${[...styles].join(';')};${code}`, map: null }
+    },
+  }
+}
+
+/** The font of vant's icons lies in its styles as text, which would hold up the first page; a build gets it as a file. */
+export function vantFont(): Plugin {
+  return {
+    name: 'vant-font',
+    generateBundle(_, bundle) {
+      for (const file of Object.values(bundle)) {
+        if (file.type !== 'asset' || !file.fileName.endsWith('.css')) continue
+        file.source = String(file.source).replace(/src:url\(data:font\/woff2[^)]*base64,([^)]+)\)[^}]*/, (_, font) => {
+          const source = Buffer.from(font, 'base64')
+          const name = this.getFileName(this.emitFile({ type: 'asset', name: 'icons.woff2', source }))
+          return `src:url(${basename(name)})format("woff2")`
+        })
+      }
     },
   }
 }

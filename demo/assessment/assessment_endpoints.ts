@@ -6,12 +6,11 @@ import type {
   RuleEntry,
 } from '../../src/assessment/assessment_record'
 import { result as answer, type Call, type Endpoints, filter, page, Refusal } from '../answers'
-import type { Tenant } from '../tenant/tenant'
+import { isMember, type Tenant } from '../tenant/tenant'
 import {
   type Assessment,
   assessments,
   find,
-  isMember,
   nameOf,
   period,
   phase,

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { Indicator } from '../../src/assessment/assessment_record'
 import { collection, Refusal } from '../answers'
 import { lines } from '../tenant/module_records'
-import type { Branch, Person, Tenant } from '../tenant/tenant'
+import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
 
 /** A rule on one of the leaves. */
 export interface Rule {
@@ -13,7 +13,7 @@ export interface Rule {
   score: number
 }
 
-export interface Given {
+interface Given {
   score: string
   text: string
 }
@@ -158,8 +158,6 @@ export function phase(times: [number, number]): 'early' | 'open' | 'over' {
   if (dayjs().isBefore(from)) return 'early'
   return dayjs().isAfter(to) ? 'over' : 'open'
 }
-
-export const isMember = ({ type }: Person) => type === 3 || type === 4
 
 export const nameOf = (tenant: Tenant, id: string) => (tenant.person(id) ?? tenant.branch(id))?.name ?? ''
 

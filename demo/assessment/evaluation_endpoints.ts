@@ -7,8 +7,7 @@ import type {
   ScoredPerson,
 } from '../../src/assessment/evaluations/evaluation_record'
 import { type Call, type Endpoints, listed, needFields, page, query, Refusal, result } from '../answers'
-import type { Branch, Person, Tenant } from '../tenant/tenant'
-import { isMember } from './assessments'
+import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
 import {
   answer,
   countOptions,

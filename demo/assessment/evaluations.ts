@@ -9,8 +9,8 @@ import { collection, Refusal } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
 import { lines, recordId, recordsOf } from '../tenant/module_records'
-import type { Person, Tenant } from '../tenant/tenant'
-import { isMember, sum } from './assessments'
+import { isMember, type Person, type Tenant } from '../tenant/tenant'
+import { sum } from './assessments'
 
 const checkNames = ['年度党建考核', '半年考核', '第三季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
 const appraisalNames = ['年度民主评议', '半年评议', '支部班子民主评议', '党员互评']
@@ -89,7 +89,7 @@ export function measured(id: string) {
 }
 
 /** What somebody answered to one criterion about somebody. */
-export interface Answer {
+interface Answer {
   _id: string
   score?: string
   ruleOptionId?: string
@@ -98,7 +98,7 @@ export interface Answer {
   images: string[]
 }
 
-export interface Verdict {
+interface Verdict {
   organizationCheckScore: string
   organizationCheckContent: string
   organizationCheckImages: string[]

@@ -1,6 +1,7 @@
 import type { ColumnItem, ColumnRecord } from '../../src/community/columns/column_record'
 import { type Call, type Endpoints, result } from '../answers'
 import { articles } from '../home/articles'
+import { counted } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { functionModules } from '../tenant/function_modules'
@@ -77,5 +78,5 @@ export const specialColumns: Endpoints = {
     const below = all.filter(({ parentId }) => parentId === fields.parentId)
     return result([...below, ...all.filter(({ parentId }) => below.some(({ _id }) => _id === parentId))])
   },
-  'speciaColumnData/new/query': call => result(items(call)),
+  'speciaColumnData/new/query': call => result(items(call).map(counted(call.tenant))),
 }

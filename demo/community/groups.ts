@@ -8,12 +8,14 @@ import { daysAgo, lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** A group of the forum. Who is in it is kept by user id, with the part that each has: 0 owner, 1 helper, 2 member. */
-export interface ForumGroup extends Required<Omit<GroupRecord, 'count'>> {
+interface ForumGroup extends Required<Omit<GroupRecord, 'count'>> {
   type: number
   members: Map<string, number>
   /** Somebody looks at who wants to join. */
   checked: boolean
   applied: Set<string>
+  /** Whom the owner has sent away. */
+  removed: Set<string>
 }
 
 const described = lines(`
@@ -22,21 +24,30 @@ const described = lines(`
 883|志愿服务小分队|0|江滩清洁、敬老院探访、义务讲解，报名都在这里。|farm
 884|摄影爱好者|2|拍港口，拍江水，拍身边的人。|port`)
 
+/** Those that a newcomer signs in as. */
+const isAccount = ({ phone }: Person) => phone.startsWith('1380000000')
+
+/** Of the first two groups, whose members all of them are. */
+const owners = ['13800000001', '13800000003']
+
 export const groups = collection((tenant): ForumGroup[] =>
   described.map(([_id, name, type, content, motif], at) => ({
-    ...{ _id, name, type: Number(type), content, checked: at !== 3, applied: new Set() },
+    ...{ _id, name, type: Number(type), content, checked: at !== 3 },
+    // Somebody waits to be taken in.
+    applied: new Set(owners[at] ? [tenant.people[41 + at]._id] : []),
+    removed: new Set(at === 3 ? tenant.people.filter(isAccount).map(({ _id }) => _id) : []),
     logo: motif && storeDrawing(`group${motif}`, drawing(motif as Motif, 'day')),
     createDate: daysAgo(200 + at * 40),
     members: new Map(
       tenant.firstPeople
-        // The accounts that one signs in with are in the first two.
-        .filter(({ phone }, person) => (phone.startsWith('1380000000') ? at < 2 : person % (17 + at * 5) === at))
+        .filter((person, place) => (isAccount(person) ? owners[at] : place % (17 + at * 5) === at))
+        .sort((a, b) => Number(b.phone === owners[at]) - Number(a.phone === owners[at]))
         .map(({ _id }, place) => [_id, Math.min(place, 2)]),
     ),
   })),
 )
 
-const groupRecord = ({ members, checked: _, applied: __, ...group }: ForumGroup): GroupRecord => ({
+const groupRecord = ({ members, checked: _, applied: __, removed: ___, ...group }: ForumGroup): GroupRecord => ({
   ...group,
   count: members.size,
 })
@@ -100,7 +111,8 @@ export const groupEndpoints: Endpoints = {
     const { name, content, logo = '', needcheck } = fields
     needFields(fields, ['name', 'content'], '请填写群组名称和描述')
     groups(tenant).unshift({
-      ...{ _id: tenant.newId(), name, content, logo, type: 1, checked: needcheck === '1', applied: new Set() },
+      ...{ _id: tenant.newId(), name, content, logo, type: 1, checked: needcheck === '1' },
+      ...{ applied: new Set(), removed: new Set() },
       ...{ createDate: dayjs().format('YYYY-MM-DD'), members: new Map([[user._id, 0]]) },
     })
     return { success: true }

@@ -1,11 +1,12 @@
 import { contentKinds } from '../../src/community/content_kinds'
 import type { FullArticle, FullDocument } from '../../src/community/detail/article_record'
 import type { PartyAffair } from '../../src/community/lists/news_lists'
-import { byId, type Call, collection, done, type Endpoints, needPerson, page, result } from '../answers'
+import { anyone, byId, type Call, collection, done, type Endpoints, needPerson, page, result } from '../answers'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
 import { type Article, articles } from '../home/articles'
-import { readings } from '../mine/readings'
+import { counted } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
+import { readingPage, webPage } from '../phone/hosted_pages'
 import { drawing } from '../pictures/drawings'
 import { sampleNames } from '../pictures/sample_files'
 import { columnArticles } from '../study/columns'
@@ -35,9 +36,13 @@ function newsDetail(call: Call, id: string): FullArticle {
 }
 
 /** Library news stands in the lists of both editions. */
+function anyNews({ tenant }: Call, id: string): Pick<Article, '_id' | 'title' | 'content' | 'createTime'> {
+  const own = libraryNews(tenant).map(({ realContent = '', ...article }) => ({ ...article, content: realContent }))
+  return byId([...articles(tenant), ...own], id)
+}
+
 function libraryDetail(call: Call, id: string): FullArticle {
-  const own = libraryNews(call.tenant).map(({ realContent = '', ...article }) => ({ ...article, content: realContent }))
-  const { _id, title, content, createTime } = byId([...articles(call.tenant), ...own], id)
+  const { _id, title, content, createTime } = anyNews(call, id)
   const libSource = '来源：<b>网络新闻资源库</b>'
   return {
     ...{ _id, title, content: content + picture(call), libSource, speTime: createTime },
@@ -68,7 +73,7 @@ const documentFiles = [
 ]
 
 /** What the party committee makes public. */
-export const partyAffairs = collection((): PartyAffair[] =>
+const partyAffairs = collection((): PartyAffair[] =>
   lines(`
 党费收缴使用情况公示（上半年）|收缴、上缴、使用三项明细向全体党员公开。
 发展党员公示|三名同志拟接收为预备党员，公示期五个工作日。
@@ -88,6 +93,11 @@ export const partyAffairs = collection((): PartyAffair[] =>
 
 export const newsDetails: Endpoints = {
   'news/findNewsById': call => newsDetail(call, call.fields.newsId),
+  /** What a shared link leads to. */
+  'share/news/': anyone(call => {
+    const { title, content, createTime } = anyNews(call, call.rest)
+    return webPage(readingPage(title, `<p>${createTime}</p>${content}${picture(call)}`))
+  }),
   'news/remove'(call) {
     const all = articles(call.tenant)
     const article = byId(all, call.fields.newId)
@@ -99,10 +109,7 @@ export const newsDetails: Endpoints = {
   'reuseSimilarNews/findSimilarNewsById': moduleDetail,
   'similarNews/findSimilarNewsById': moduleDetail,
   'partyAffairs/findpartyAffairsByCategoryId': ({ tenant, fields }) =>
-    page(partyAffairs(tenant), fields, affair => ({
-      ...affair,
-      times: affair.times + readings(tenant).filter(({ typeId }) => typeId === affair._id).length,
-    })),
+    page(partyAffairs(tenant), fields, counted(tenant)),
   'partyAffairs/findPartyAffairsById'(call): FullArticle {
     const { _id, title, content, releaseTime } = byId(partyAffairs(call.tenant), call.fields.newsId)
     const body = `<p>${content ?? title}</p><p>监督电话：党委办公室。</p>`

@@ -155,7 +155,7 @@ function write({ tenant, user, fields }: Call, root?: Comment) {
   return { success: true }
 }
 
-export interface Report {
+interface Report {
   userId: string
   fields: Fields
 }

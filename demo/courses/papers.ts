@@ -102,7 +102,7 @@ export function verdictOn({ type, keys }: Pick<BankQuestion, 'type' | 'keys'>, a
   return chosen.size === wanted.length ? 'right' : 'partly'
 }
 
-export interface Marks {
+interface Marks {
   total: number
   /** "T" or "F" for each question. */
   list: string[]

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { FormRecord } from '../../src/courses/forms/form_record'
 import { byId, type Call, collection, type Endpoints, query, Refusal, result } from '../answers'
-import { escaped } from '../phone/hosted_pages'
+import { escaped, webPage } from '../phone/hosted_pages'
 import { lines } from '../tenant/module_records'
 
 /** A field as the form's designer knows it; "*" marks the right options of an exam. */
@@ -122,10 +122,7 @@ function score(fields: Field[], answers: Record<string, string | string[]>): num
 
 export const timedForms: Endpoints = {
   'form/queryFormList': call => query(forms(call.tenant), call.fields, formRecord(call)),
-  'form/detail': ({ tenant, fields }) =>
-    new Response(layout(byId(forms(tenant), fields.formId)), {
-      headers: { 'Content-Type': 'text/html;charset=utf-8' },
-    }),
+  'form/detail': ({ tenant, fields }) => webPage(layout(byId(forms(tenant), fields.formId))),
   'form/fill'({ tenant, user, fields }) {
     const { formId, ...answers } = JSON.parse(fields.formData)
     const { type, filledBy, fields: asked } = byId(forms(tenant), formId)

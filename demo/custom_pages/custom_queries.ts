@@ -2,7 +2,8 @@ import { byId, type Call, collection, type Endpoints, Refusal, result } from '..
 import { subtree } from '../organization/organization'
 import { attached } from '../pictures/sample_files'
 import { memberDetails } from '../tenant/member_details'
-import type { Branch, Person, Tenant } from '../tenant/tenant'
+import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
+import { monthlyFee } from '../transfer/fees'
 import {
   above,
   answer,
@@ -24,9 +25,6 @@ const filesOf = (person: Person) => (every(person, 3) ? [] : attached(1 + (Numbe
 const picturesOf = (person: Person) => (every(person, 4) || !person.avatar ? [] : [person.avatar, 'seats.png'])
 const isModel = (person: Person) => every(person, 6)
 
-/** Probationary members have been admitted too. */
-const isMember = ({ type }: Person) => type === 3 || type === 4
-
 /** Who spoke for each member at admission: the next one of the branch. */
 const introducers = collection(tenant => {
   const ofBranch = tenant.branches.map(({ _id }) => tenant.members(_id).filter(isMember))
@@ -41,7 +39,7 @@ const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read
   ['xingMing', '姓名', ({ name }) => name],
   ['nianLing', '年龄', ({ age }) => age],
   ['gongHao', '工号', ({ _id }) => Number(`2010${_id}`)],
-  ['dangFei', '月缴党费', ({ _id }) => 20 + (Number(_id) % 50) / 2],
+  ['dangFei', '月缴党费', person => (isMember(person) ? monthlyFee(person).payable : '')],
   ['ruDangRiQi', '入党日期', ({ regParty }) => regParty],
   ['xingBie', '性别', ({ gender }) => (gender ? '女' : '男')],
   ['teChang', '特长', person => skillsOf(person).join('、')],

@@ -1,8 +1,7 @@
 import type { ArticleRecord, DocumentRecord } from '../../src/custom_pages/rows/listed_article'
-import type { StatisticsRecord } from '../../src/custom_pages/rows/statistics_row'
 import { byId, done, type Endpoints, filter, listed, needFields, page, query, Refusal, result } from '../answers'
 import { articles } from '../home/articles'
-import { noteReading, readings } from '../mine/readings'
+import { counted, noteReading } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { type FunctionModule, functionModules } from '../tenant/function_modules'
@@ -146,23 +145,6 @@ export const moduleDocuments = recordsOf<DocumentRecord & { classIds: string }>(
   }))
 })
 
-/** Numbers of the tenant's work by kind of module. A kind without measures stands there by name only. */
-const statistics = recordsOf<StatisticsRecord & { reuseFunctionCategoryId: string }>([14], category =>
-  [
-    { name: '新闻', functionType: 1, newNum: 128 },
-    { name: '活动', functionType: 3, num: 36, userNum: 842 },
-    { name: '会议', functionType: 4, num: 74, userNum: 1290 },
-    { name: '论坛', functionType: 5, dianZanNum: 512, pingLunNum: 233, shouCangNum: 95 },
-    { name: '学习', functionType: 12, num: 48, userNum: 2160 },
-    { name: '数据统计', functionType: 14 },
-  ].map((record, at) => ({ _id: recordId(category, at), reuseFunctionCategoryId: category._id, ...record })),
-)
-
-export const counted = (tenant: Tenant) => (article: ModuleArticle) => ({
-  ...article,
-  times: article.times + readings(tenant).filter(({ typeId }) => typeId === article._id).length,
-})
-
 export const moduleArticles: Endpoints = {
   'reuseSimilarNews/query': ({ tenant, fields }) =>
     page(filter(moduleNews(tenant), fields, ['type']), fields, counted(tenant)),
@@ -188,8 +170,7 @@ export const moduleArticles: Endpoints = {
     )
   },
   'libraryNews/findNewsByFunId': ({ tenant, fields }) => query(libraryNews(tenant), fields, counted(tenant)),
-  'docData/queryByCatId': ({ tenant, fields }) => result(query(moduleDocuments(tenant), fields)),
-  'reuseStatistics/getReuseStatistics': ({ tenant, fields }) => result(filter(statistics(tenant), fields)),
+  'docData/queryByCatId': ({ tenant, fields }) => result(query(moduleDocuments(tenant), fields, counted(tenant))),
   /** The time that a member spent on an article of a module. */
   'app/score/newinserRecord'(call) {
     noteReading(call, '99')

@@ -29,7 +29,7 @@ function own(tenant: Tenant, userId: string): Set<string> {
 }
 
 /** Labels of the articles of an account, for all but the last ones. */
-export const labels = ['动态', '故事', '提醒']
+const labels = ['动态', '故事', '提醒']
 
 export const subscribing: Endpoints = {
   'subscribe/query': ({ tenant, user }) => result([...own(tenant, user._id)]),

@@ -8,7 +8,7 @@ import { subtree, tops } from '../organization/organization'
 import { notifyPerson } from '../phone/phones'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
-import { newcomer, type Person } from '../tenant/tenant'
+import { isMember, newcomer, type Person } from '../tenant/tenant'
 import { arrive, begin, complete, type Development, decide, developmentRecord, stageName } from './development_moves'
 import { developments } from './developments'
 import { places } from './places'
@@ -20,7 +20,7 @@ const idsBelow = ({ tenant, fields }: Pick<Call, 'tenant' | 'fields'>) => {
 }
 
 /** Officers manage everybody's way to membership, secretaries that of their branch. */
-function manages(call: Call): (bumenId: string) => boolean {
+export function manages(call: Pick<Call, 'tenant' | 'user'>): (bumenId: string) => boolean {
   const ids = new Set(tops(call).flatMap(top => subtree(call.tenant, top).map(({ _id }) => _id)))
   return bumenId => ids.has(bumenId)
 }
@@ -63,8 +63,6 @@ const action = (step: Step): [string, Endpoint] => [
     return { success: true }
   },
 ]
-
-const isMember = ({ type }: Person) => type === 3 || type === 4
 
 /** Ends the call when somebody already is on the way, or has arrived. */
 function needBeginner(call: Call, person: Person): void {

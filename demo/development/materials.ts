@@ -6,7 +6,7 @@ import { handIn } from './development_moves'
 import { developments } from './developments'
 
 /** Organisers write what belongs to the branch, and only the people themselves what is theirs. */
-export function keep(call: Call) {
+function keep(call: Call) {
   const { recrutId, stKey } = call.fields
   const step = stepOf(stKey)
   if (!step?.material) throw new Refusal('没有这项材料')

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { NewsItem } from '../../src/community/lists/news_items'
 import type { Category } from '../../src/home/revised_home'
 import { collection, type Endpoints, page } from '../answers'
-import { readings } from '../mine/readings'
+import { timesRead } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif, type Sky } from '../pictures/drawings'
 import type { Tenant } from '../tenant/tenant'
@@ -152,9 +152,6 @@ export const articles = collection((): Article[] =>
       }),
   ),
 )
-
-export const timesRead = (tenant: Tenant, { _id, times }: Article) =>
-  times + readings(tenant).filter(({ type, typeId }) => type === '99' && typeId === _id).length
 
 const newsItem =
   (tenant: Tenant) =>

@@ -1,7 +1,6 @@
 import type { TabButton } from '../../src/core/shell/frame/classic_tabs'
 import { type Endpoints, result } from '../answers'
-
-const address = (markup: string) => `data:image/svg+xml,${encodeURIComponent(markup)}`
+import { address } from '../pictures/button_pictures'
 
 /** A tab's picture in the colour of the bar or of the selected tab. */
 function picture(shape: string, selected: boolean): string {

@@ -1,7 +1,8 @@
 import dayjs from 'dayjs'
 import { collection } from '../answers'
+import { stamp } from '../tenant/module_records'
 import { dice, type Tenant } from '../tenant/tenant'
-import { agenda, isRecorded, type Meeting, meetingState, meetings, meetingTypes, stamp } from './meetings'
+import { agenda, isRecorded, type Meeting, meetingState, meetings, meetingTypes } from './meetings'
 
 interface HeldMeeting {
   _id: string

@@ -15,6 +15,7 @@ import {
 } from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { functionModules } from '../tenant/function_modules'
+import { stamp } from '../tenant/module_records'
 import type { Person } from '../tenant/tenant'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 import { meetingById } from './held_meetings'
@@ -31,7 +32,6 @@ import {
   meetings,
   meetingTypes,
   needOrganiser,
-  stamp,
 } from './meetings'
 
 function meetingOf({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting {

@@ -5,6 +5,7 @@ import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
 import { type FunctionModule, functionModules } from '../tenant/function_modules'
+import { stamp } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** What someone invited to a meeting did about it; the state that the app sees follows from this and the clock. */
@@ -52,8 +53,6 @@ export interface Meeting {
   correlationIdList?: string
   attendances: Attendance[]
 }
-
-export const stamp = (time: dayjs.ConfigType = undefined) => dayjs(time).format('YYYY-MM-DD HH:mm')
 
 /** Whoever came half an hour early can sign in. */
 const doors = 30

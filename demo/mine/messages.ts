@@ -1,13 +1,21 @@
+import dayjs from 'dayjs'
 import type { SystemMessage } from '../../src/mine/messages'
 import { collection, type Endpoints, page, result } from '../answers'
+import { waitingAffairs } from '../checks_affairs/affairs'
+import { groups } from '../community/groups'
 import { letters } from '../community/letters'
+import { assignments, stateOf } from '../courses/exam_papers'
+import { endedIn, sittings } from '../courses/exam_store'
+import { manages } from '../development/development'
+import { developments } from '../development/developments'
 import { meetings } from '../meets/meetings'
 import { activities } from '../notice/activities'
 import { notices, noticesOf } from '../notice/notices'
-import { tops } from '../organization/organization'
+import { timedNotices } from '../notice/timed_notices'
 import { sentPushes } from '../phone/phones'
-import { daysAgo, lines } from '../tenant/module_records'
+import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
+import { feesOf } from '../transfer/fees'
 import { isExecutor, taskState, tasks } from '../workflow/tasks'
 import { planReminders } from '../workflow/work_plans'
 
@@ -18,24 +26,67 @@ const message = (type: number, typeId: string, createTime: string, title: string
   createTime,
 })
 
-/** Messages about work that has no records here: code, id, title, text. */
-const unrecorded = lines(`
-4|1|考试提醒|您有一场考试即将截止，请尽快完成。
-701|881|入群申请|有同志申请加入“读书”，等待审核。
-702|882|入群申请|您加入“书友会”的申请已通过。
-709|884|群组通知|您已被移出“摄影爱好者”。
-900|1|举报处理结果|您举报的评论已核实删除，感谢您维护良好的交流环境。
-901|1|党费缴纳提醒|您本月的党费尚未缴纳，请在月底前完成。
-1200|1|发展党员提示|您支部有一名入党积极分子培养考察满一年，请及时召开支委会研究，并将会议记录归入个人档案。
-1201|1|入党申请人待处理|有新的入党申请人等待处理。
-1202|1|入党进程更新|您的入党进程有了新的进展。
-1230|1|事务办理|您预约的事务有新的处理结果。
-1101|1|工作通知|请在手机端查看本周工作安排。`)
+/** What somebody still has to do. */
+function reminders(tenant: Tenant, user: Person): Message[] {
+  const at = (days: number) => daysAgo(days, 'YYYY-MM-DD 08:00')
+  const answered = sittings(tenant).filter(
+    sitting => sitting.userId === user._id && sitting.kind === 'assigned' && endedIn(sitting).length,
+  )
+  const exam = assignments(tenant).find(
+    assignment => stateOf(assignment) === 3 && !answered.some(({ typeId }) => typeId === assignment.paper._id),
+  )
+  const month = dayjs().month() + 1
+  const fee = feesOf(tenant, user, dayjs().year()).find(
+    ({ status, monthtime }) => !status && Number(monthtime) <= month,
+  )
+  const [notice] = timedNotices(tenant).filter(({ due }) => due <= Date.now())
+  return [
+    ...(exam ? [message(4, exam.paper._id, at(1), '考试提醒', `“${exam.paper.title}”即将截止，请尽快完成。`)] : []),
+    ...(fee
+      ? [message(901, fee._id, at(6), '党费缴纳提醒', `您${Number(fee.monthtime)}月的党费尚未缴纳，请在月底前完成。`)]
+      : []),
+    ...(notice ? [message(1101, notice._id, at(10), '工作通知', notice.content.replace(/<[^>]*>/g, ''))] : []),
+    // What was reported is no more, so nothing else tells of it.
+    message(900, '1', at(5), '举报处理结果', '您举报的评论已核实删除，感谢您维护良好的交流环境。'),
+  ]
+}
 
-/** Whom some of them are sent to: those who lead others to membership, and those who are led there. */
-const concerns: Record<string, (tenant: Tenant, user: Person) => boolean> = {
-  1201: (tenant, user) => tops({ tenant, user }).length > 0,
-  1202: (_, { type }) => [5, 1, 2, 3].includes(type),
+function aboutGroups(tenant: Tenant, { _id: userId }: Person): Message[] {
+  return groups(tenant).flatMap(({ _id, name, members, applied, removed }, place) => {
+    const at = daysAgo(place + 2, 'YYYY-MM-DD 08:00')
+    const [applicant] = [...applied].map(id => tenant.person(id)?.name)
+    if (removed.has(userId)) return message(709, _id, at, '群组通知', `您已被移出“${name}”。`)
+    const role = members.get(userId)
+    if (role) return message(702, _id, at, '入群申请', `您加入“${name}”的申请已通过。`)
+    return role === 0 && applicant ? message(701, _id, at, '入群申请', `${applicant}申请加入“${name}”，等待审核。`) : []
+  })
+}
+
+/** What those who lead others to membership hear, and those who are led there. */
+function aboutMembership(tenant: Tenant, user: Person): Message[] {
+  const leads = manages({ tenant, user })
+  const led = developments(tenant).filter(({ bumenId }) => leads(bumenId))
+  const applicant = led.find(({ type }) => type === 5)
+  const activist = led.find(({ type, reached }) => type === 1 && (reached[1] ?? '') < daysAgo(365))
+  const own = developments(tenant).find(way => way.user === user && way.type !== 4)
+  const at = (days: number) => daysAgo(days, 'YYYY-MM-DD 08:00')
+  return [
+    ...(activist
+      ? [
+          message(
+            1200,
+            activist._id,
+            at(7),
+            '发展党员提示',
+            `入党积极分子${activist.user.name}培养考察满一年，请及时召开支委会研究，并将会议记录归入个人档案。`,
+          ),
+        ]
+      : []),
+    ...(applicant
+      ? [message(1201, applicant._id, at(8), '入党申请人待处理', `入党申请人${applicant.user.name}等待处理。`)]
+      : []),
+    ...(own ? [message(1202, own._id, at(9), '入党进程更新', '您的入党进程有了新的进展。')] : []),
+  ]
 }
 
 /** What the records of a tenant say that somebody must have been told, a few of each kind beside what was sent. */
@@ -74,11 +125,14 @@ function derived(tenant: Tenant, user: Person, sent: Set<string>): Message[] {
           .slice(0, 2)
           .map(({ _id, title, date }) => message(1600, _id, `${date} 08:10`, '任务提醒', `新任务：${title}`))
       : planReminders(tenant, user).map(reminder => ({ ...reminder, _id: `${reminder.type}-${reminder.typeId}` }))),
-    ...unrecorded
-      .filter(([type]) => concerns[type]?.(tenant, user) ?? true)
-      .map(([type, typeId, title, content], at) =>
-        message(Number(type), typeId, daysAgo(at + 1, 'YYYY-MM-DD 08:00'), title, content),
+    ...waitingAffairs(tenant, user)
+      .slice(0, 2)
+      .map(({ _id, title }, at) =>
+        message(1230, _id, daysAgo(at + 1, 'YYYY-MM-DD 10:30'), '事务办理', `“${title}”等待您处理。`),
       ),
+    ...reminders(tenant, user),
+    ...aboutGroups(tenant, user),
+    ...aboutMembership(tenant, user),
   ]
 }
 
@@ -88,7 +142,8 @@ function messagesOf(tenant: Tenant, user: Person): Message[] {
     // Nodes that wait for somebody stand in the lists of their workflow.
     .filter(({ userId, type }) => userId === user._id && type && type !== '911')
     .map(({ text: content, ...push }): Message => ({ ...push, content }))
-  const earlier = derived(tenant, user, new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`)))
+  const known = new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`))
+  const earlier = derived(tenant, user, known).filter(({ _id }) => !known.has(_id))
   return [...sent, ...earlier].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 

@@ -28,7 +28,7 @@ export const rewards = collection<GivenReward[]>(tenant =>
     }),
 )
 
-export interface Application {
+interface Application {
   userId: string
   bumenId: string
   content: string

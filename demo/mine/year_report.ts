@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { YearReport } from '../../src/mine/points/report_slides'
 import { type Call, type Endpoints, result } from '../answers'
+import { evaluations, totals } from '../assessment/evaluations'
 import { endedIn, sittings } from '../courses/exam_store'
 import { heldMeetings } from '../meets/held_meetings'
 import { attendanceState, meetings } from '../meets/meetings'
@@ -53,6 +54,7 @@ function reportOf({ tenant, user }: Call): YearReport {
   const exams = sittings(tenant).filter(
     sitting => sitting.userId === user._id && endedIn(sitting).some(({ ended }) => ended >= dayjs(from).valueOf()),
   )
+  const over = evaluations(tenant).filter(({ finishState, checkType }) => finishState === 2 && checkType === 1)
   const day = (date?: string) => date && dayjs(date).format('M月D日')
   return {
     study: {
@@ -73,7 +75,7 @@ function reportOf({ tenant, user }: Call): YearReport {
       sort: placeOf(went, user._id),
     },
     exam: exams.length,
-    democratic: 86 + (Number(user._id) % 13),
+    democratic: Math.max(0, ...over.map(found => totals(tenant, found, user._id).totalScore)),
     partyFee: yuan(feesOf(tenant, user, dayjs().year()).reduce((all, { paid }) => all + Number(paid ?? 0), 0)),
   }
 }

@@ -16,13 +16,13 @@ import { storeDrawing } from '../phone/files'
 import { notifyPerson } from '../phone/phones'
 import { drawing, type Motif } from '../pictures/drawings'
 import { functionModules } from '../tenant/function_modules'
-import { daysAgo, lines, recordId, recordsOf, takeFrom } from '../tenant/module_records'
+import { daysAgo, lines, recordId, recordsOf, stamp, takeFrom } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import type { Person, Tenant } from '../tenant/tenant'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 
 /** An activity of either edition; its states follow from its people and the clock. */
-export interface Activity {
+interface Activity {
   _id: string
   categoryId: string
   /** The organisation system. */
@@ -69,8 +69,6 @@ const activityLines = lines(`
 敬老院探访|长河敬老院|people
 摄影采风：清晨的港口|港区观景台|port
 义务献血|行政楼前广场|medal`)
-
-const stamp = (time: dayjs.ConfigType) => dayjs(time).format('YYYY-MM-DD HH:mm')
 
 /** When the activities of a category begin: later ones first, one about to begin, the others over. */
 const begins = (at: number) =>

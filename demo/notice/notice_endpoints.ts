@@ -19,8 +19,9 @@ import {
   Refusal,
   result,
 } from '../answers'
-import { meetingState, meetings, meetingTypes, stamp } from '../meets/meetings'
+import { meetingState, meetings, meetingTypes } from '../meets/meetings'
 import { functionModules } from '../tenant/function_modules'
+import { stamp } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { signInEndpoints, ticketTypes } from '../tenant/tickets'
 import {
@@ -97,7 +98,7 @@ function remind(call: Call): void {
   const notice = noticeOf(call)
   const unread = [...notice.to].filter(id => !notice.read.has(id))
   if (!unread.length) throw new Refusal('所有人都已阅读')
-  announce(call.tenant, notice, unread)
+  announce(call.tenant, notice, unread, `请及时查看：${notice.title}`)
 }
 
 /** Meetings about the columns stand among the notices by their own ids. */

@@ -6,12 +6,12 @@ import type {
   ReceivedNotice,
 } from '../../src/notice/notices/notice_record'
 import { collection, Refusal } from '../answers'
-import { meetingTypes, stamp } from '../meets/meetings'
+import { meetingTypes } from '../meets/meetings'
 import { storeDrawing } from '../phone/files'
 import { notifyPerson } from '../phone/phones'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
-import { lines, recordId, recordsOf } from '../tenant/module_records'
+import { lines, recordId, recordsOf, stamp } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** A notice of either edition, with what each receiver did about it. */
@@ -67,7 +67,7 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
   const officer = tenant.account('13800000001')!
   const counts: Record<string, number> = { zhiBanAnPai: 0, tongZhiGongGao: 25 }
   return Array.from({ length: counts[category.actCode] ?? 3 + ((place * 4) % 9) }, (_, at): Notice => {
-    const [title] = classicLines[(at + place * 2) % classicLines.length]
+    const [title] = classicLines[(at + place * 5) % classicLines.length]
     return {
       _id: recordId(category, at),
       userId: officer._id,
@@ -203,8 +203,13 @@ export function signInTo({ to, read, signed }: Notice, { _id }: Person): void {
 }
 
 /** Publishes a notice, or reminds of it: each of the people gets a message. */
-export function announce(tenant: Tenant, { _id: typeId, mtype, title }: Notice, people: Iterable<string>): void {
-  const message = { type: mtype ? '812' : '811', typeId, title: mtype ? '会议通知' : '通知公告', text: title }
+export function announce(
+  tenant: Tenant,
+  { _id: typeId, mtype, title }: Notice,
+  people: Iterable<string>,
+  text = title,
+): void {
+  const message = { type: mtype ? '812' : '811', typeId, title: mtype ? '会议通知' : '通知公告', text }
   for (const userId of people) notifyPerson(tenant, userId, message)
 }
 

@@ -8,7 +8,7 @@ import type {
   SubtreeAnswer,
 } from '../../src/organization/organization_record'
 import type { TransferRecord } from '../../src/organization/transfer_history'
-import { type Call, collection, type Endpoints, filter, listed, page, Refusal, result } from '../answers'
+import { type Call, collection, type Endpoints, filter, listed, page, query, Refusal, result } from '../answers'
 import { processes } from '../development/processes'
 import { placesOf } from '../mine/points'
 import { memberDetails } from '../tenant/member_details'
@@ -102,6 +102,8 @@ function leadershipTeam(tenant: Tenant, bumenId: string): Leader[] {
 }
 
 export const organization: Endpoints = {
+  // All of them are valid.
+  'manage/bumen/query': ({ tenant, fields: { 'valid|integer': _, ...fields } }) => query(tenant.branches, fields),
   'manage/bumen/findBumens': ({ tenant, fields }) => tenant.below(fields.parentId || '0'),
   'manage/bumen/queryRoleBumenByCode': tops,
   'manage/bumen/findByUBumen': ({ tenant }) =>

@@ -3,7 +3,7 @@ import { anyone, collection, type Endpoints, Refusal, result } from '../answers'
 import { activities, activitySignIn } from '../notice/activities'
 import { notices, signInOpen, signInTo } from '../notice/notices'
 import { issueTicket, ticketTypes } from '../tenant/tickets'
-import { escaped } from './hosted_pages'
+import { escaped, webPage } from './hosted_pages'
 
 /** Computers that wait for a phone to sign in on them, by the id in their QR code, with who has done so. */
 const computers = collection(() => new Map<string, string>())
@@ -69,7 +69,7 @@ export const codes: Endpoints = {
       entries.map(async ([title, text]) => [title, text, await QRCode.toString(text, { type: 'svg', margin: 2 })]),
     )
     cards.push(['商品条码 EAN-13', '6901234567892', drawBars('6901234567892')])
-    return new Response(page(cards, names), { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+    return webPage(page(cards, names))
   }),
 }
 

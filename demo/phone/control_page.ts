@@ -1,4 +1,5 @@
 import { anyone, type Call, type Endpoints } from '../answers'
+import { waitingAffairs } from '../checks_affairs/affairs'
 import { groups } from '../community/groups'
 import { isPartOf, letters } from '../community/letters'
 import { notes } from '../community/notes'
@@ -15,7 +16,7 @@ import { lines } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { waiting } from '../workflow/engine'
 import { instances } from '../workflow/instances'
-import { escaped } from './hosted_pages'
+import { escaped, webPage } from './hosted_pages'
 import { notifyPerson, openLine, phones, sendPush } from './phones'
 import { offerPackage, type PackageKind, packageKinds, packages } from './screen_packages'
 
@@ -98,6 +99,7 @@ const records: Record<string, Records> = {
         .map(part => ({ _id: `${instance._id},${part._id}` })),
     ),
   1101: timedNotices,
+  1230: waitingAffairs,
 }
 
 function page({ tenant }: Call, fields: Fields, said = ''): Response {
@@ -127,7 +129,7 @@ ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds
 ${field('网络类型', `<select id="network">${options(networks)}</select>`)}</form>
 <script>network.value = localStorage['phone/connection'] ?? ''
 network.onchange = () => { localStorage['phone/connection'] = network.value }</script></html>`
-  return new Response(markup, { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+  return webPage(markup)
 }
 
 const waitingRoom = (tenant: Tenant) =>

@@ -66,14 +66,19 @@ const pages: Record<string, (url: URL) => string> = {
 
 export const escaped = (text: string) => text.replace(/[&<>"]/g, character => `&#${character.charCodeAt(0)};`)
 
-function article(title: string, sections: [heading: string, text: string][]): string {
-  const body = sections.map(([heading, text]) => `<h2>${escaped(heading)}</h2><p>${escaped(text)}</p>`).join('')
-  return `<!doctype html><html lang="zh"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
-<title>${title}</title><style>body{margin:20px;font:16px/1.7 sans-serif;color:#23262b}h1{font-size:22px}h2{margin:24px 0 4px;font-size:17px}p{margin:0}</style>
-<h1>${title}</h1>${body}</html>`
-}
+export const webPage = (markup: string, headers: Record<string, string> = {}, status = 200) =>
+  new Response(markup, { status, headers: { 'Content-Type': 'text/html;charset=utf-8', ...headers } })
+
+/** A page to be read; its body is markup. */
+export const readingPage = (title: string, body: string) => `<!doctype html><html lang="zh"><meta charset="utf-8">
+<meta name="viewport" content="width=device-width"><title>${escaped(title)}</title>
+<style>body{margin:20px;font:16px/1.7 sans-serif;color:#23262b}h1{font-size:22px}h2{margin:24px 0 4px;font-size:17px}p{margin:0}img,video{max-width:100%;height:auto}</style>
+<h1>${escaped(title)}</h1>${body}</html>`
+
+const article = (title: string, sections: [heading: string, text: string][]) =>
+  readingPage(title, sections.map(([heading, text]) => `<h2>${escaped(heading)}</h2><p>${escaped(text)}</p>`).join(''))
 
 export function hostedPage(url: URL): Response | undefined {
   const page = Object.hasOwn(pages, url.pathname) ? pages[url.pathname] : undefined
-  return page && new Response(page(url), { headers: { 'Content-Type': 'text/html;charset=utf-8' } })
+  return page && webPage(page(url))
 }

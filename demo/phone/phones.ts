@@ -1,5 +1,5 @@
 import dayjs from 'dayjs'
-import { collection, type Endpoints, result } from '../answers'
+import { collection } from '../answers'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** The push service of the demo: every phone holds a line open, and its login tells whose phone it is. */
@@ -82,12 +82,4 @@ export function notifyPerson(tenant: Tenant, userId: string, push: Omit<Push, 'n
   for (const [id, { owner }] of phones(tenant)) {
     if (owner?._id === userId) sendPush(tenant, { ...push, notify: true }, id)
   }
-}
-
-/** What messages about affairs lead to, until that field has records of its own. */
-export const pushElsewhere: Endpoints = {
-  'web/affair/fidAffById': ({ fields }) => {
-    const tempCode = ['bespeak', 'simpleone', 'simpletwo'][Number(fields.affairId) - 1] ?? 'unknown'
-    return result({ tempCode, moduleCode: `${tempCode}Affair` })
-  },
 }

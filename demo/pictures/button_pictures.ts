@@ -36,7 +36,7 @@ const colours = {
 
 export type Colour = keyof typeof colours
 
-const address = (markup: string) => `data:image/svg+xml,${encodeURIComponent(markup)}`
+export const address = (markup: string) => `data:image/svg+xml,${encodeURIComponent(markup)}`
 
 const shade = (colour: Colour, x = 0) =>
   `<defs><linearGradient id="g" x2="${x}" y2="1"><stop stop-color="${colours[colour][0]}"/><stop offset="1" stop-color="${colours[colour][1]}"/></linearGradient></defs>`

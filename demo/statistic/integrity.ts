@@ -25,9 +25,8 @@ const greetings = ['政治生日快乐！', '向老党员学习，向您致敬�
 
 /** Those who joined the party on this day of some year. */
 export const birthdays = collection(tenant => {
-  const members = tenant.people.filter(({ regParty }) => regParty)
-  const faceless = members.filter(({ avatar }) => !avatar).slice(-1)
-  return [...members.filter((_, at) => at % 39 === 4).slice(0, 6), ...faceless].map((person, at): Birthday => {
+  const members = tenant.people.filter(({ regParty }) => regParty.endsWith(dayjs().format('-MM-DD')))
+  return members.map((person, at): Birthday => {
     const others = tenant.people.slice(10, 10 + ((at * 5) % 9))
     const comments = others
       .slice(0, (at + 2) % 4)
@@ -71,7 +70,7 @@ export const integrity: Endpoints = {
     const { person, wish, likedBy } = byId(birthdays(tenant), fields.birthUserId)
     return result<BirthdayPerson>({
       ...{ userId: person._id, userName: person.name, avatar: person.avatar },
-      birthday: person.regParty.slice(0, 4) + dayjs().format('-MM-DD'),
+      birthday: person.regParty,
       ...{ wordTemplate: wish, zanTimes: likedBy.size, zaned: likedBy.has(user._id) ? 1 : 0 },
     })
   },

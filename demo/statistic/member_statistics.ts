@@ -1,8 +1,15 @@
-import dayjs from 'dayjs'
-import { type AgeBand, ageBands, type SliceItem } from '../../src/statistic/statistics_record'
-import { type Call, collection, type Endpoints, result } from '../answers'
+import {
+  type AgeBand,
+  ageBands,
+  type MoveCounts,
+  type RateItem,
+  type SliceItem,
+} from '../../src/statistic/statistics_record'
+import { type Call, type Endpoints, result } from '../answers'
 import { transfers } from '../organization/organization'
-import { dice, type Person } from '../tenant/tenant'
+import { isMember, type Person } from '../tenant/tenant'
+import { flows, lastOf } from '../transfer/engine'
+import { paidMonths } from '../transfer/fees'
 import { type Scope, scopeOf, share, thisYear } from './scope'
 
 const yearOf = (date: string) => Number(date.slice(0, 4))
@@ -13,8 +20,6 @@ const since = ({ _id, type, regParty }: Person) =>
 
 /** Who stood at the end of the year where they stand now. */
 const atTheTime = ({ people, year }: Scope) => people.filter(person => since(person) <= year)
-
-const isMember = ({ type }: Person) => type === 3 || type === 4
 
 const members = (scope: Scope) => atTheTime(scope).filter(isMember)
 
@@ -44,53 +49,34 @@ function kinds(scope: Scope): number[] {
   return [4, 3, 2, 1].map(kind => people.filter(({ type }) => type === kind).length)
 }
 
-type Way = 'ntw' | 'wtn' | 'ntn'
-
-/** Who moved within the organisation, out of it or into it, before this server began. */
-const moves = collection(tenant =>
-  tenant.branches
-    .filter(({ hasChild }) => !hasChild)
-    .flatMap(({ _id: bumenId }) => {
-      const random = dice(Number(bumenId) + 7)
-      return Array.from({ length: 3 + Math.floor(random() * 6) }, () => ({
-        bumenId,
-        way: (['ntw', 'ntw', 'wtn', 'ntn'] as const)[Math.floor(random() * 4)],
-        at: dayjs()
-          .subtract(1 + Math.floor(random() * 900), 'day')
-          .format('YYYY-MM-DD'),
-      }))
-    }),
-)
-
-function moved(call: Call): Record<Way, number> {
+/** Transfers that were finished in the year: within the system, out of it and into it. */
+function moved(call: Call): MoveCounts {
   const { branches, within } = scopeOf(call)
   const ids = new Set(branches.map(({ _id }) => _id))
   const names = new Set(branches.map(({ name }) => name))
-  const before = moves(call.tenant).filter(({ bumenId, at }) => ids.has(bumenId) && within(at))
-  const since = transfers(call.tenant).filter(
+  const arrived = flows(call.tenant).filter(flow => {
+    const [{ state, toBumenId }, { at }] = flow.nodes
+    return state === 2 && within(lastOf(flow).createTimeFormatData) && [at, toBumenId].some(id => id && ids.has(id))
+  })
+  const atOnce = transfers(call.tenant).filter(
     ({ frameworkType, createTimeFormat, oldOrganizationName, targetOrganizationName }) =>
       frameworkType === '0' &&
       within(createTimeFormat) &&
       (names.has(oldOrganizationName) || names.has(targetOrganizationName)),
   )
-  const count = (way: Way) => before.filter(move => move.way === way).length
-  return { ntw: count('ntw') + since.length, wtn: count('wtn'), ntn: count('ntn') }
-}
-
-/** The months of a year for which somebody has paid the fee; one in nine is late. */
-function paidMonths({ _id }: Person, year: number): number {
-  const due = year < thisYear() ? 12 : dayjs().month() + 1
-  return (Number(_id) + year) % 9 ? due : Math.floor(due * dice(Number(_id) + year)())
+  const count = (kind: number) => arrived.filter(({ nodes }) => nodes[0].orgType === kind).length
+  return { ntw: count(1) + atOnce.length, wtn: count(2), ntn: count(3) }
 }
 
 function feeRates(call: Call) {
-  const scope = scopeOf(call)
-  const paying = members(scope)
-  const due = scope.year < thisYear() ? 12 : dayjs().month() + 1
-  const obj = scope.branches.map(({ _id, name }) => {
-    const people = paying.filter(({ bumenId }) => bumenId === _id)
-    const paid = people.reduce((sum, person) => sum + paidMonths(person, scope.year), 0)
-    return { orgId: _id, orgName: name, ratio: share(paid, people.length * due) }
+  const { branches, people, year } = scopeOf(call)
+  const obj = branches.map(({ _id, name }): RateItem => {
+    const { paid, due } = paidMonths(
+      call.tenant,
+      people.filter(({ bumenId }) => bumenId === _id),
+      year,
+    )
+    return { orgId: _id, orgName: name, ratio: share(paid, due) }
   })
   return result({ obj })
 }

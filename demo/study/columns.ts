@@ -1,5 +1,6 @@
 import type { ColumnArticle } from '../../src/study/lists/study_lists'
 import { collection, type Endpoints, query } from '../answers'
+import { counted } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { daysAgo, lines } from '../tenant/module_records'
@@ -58,5 +59,6 @@ export const columnArticles = collection((): Article[] =>
 )
 
 export const studyColumns: Endpoints = {
-  'similarNews/findsimilarNewsByCategoryId': ({ tenant, fields }) => query(columnArticles(tenant), fields),
+  'similarNews/findsimilarNewsByCategoryId': ({ tenant, fields }) =>
+    query(columnArticles(tenant), fields, counted(tenant)),
 }

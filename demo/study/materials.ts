@@ -34,7 +34,7 @@ interface Material {
   updateTime: string
 }
 
-export const materials = collection(tenant => {
+const materials = collection(tenant => {
   const classes: LibraryClass[] = []
   const addClass = (name: string, parentId: string) => {
     const _id = tenant.newId()

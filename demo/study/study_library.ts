@@ -1,8 +1,9 @@
 import { contentKinds } from '../../src/community/content_kinds'
 import type { StudyItem } from '../../src/study/items/study_item'
-import { byId, type Call, collection, type Endpoints, page, query } from '../answers'
+import { anyone, byId, type Call, collection, type Endpoints, page, query } from '../answers'
 import { reactionsTo } from '../community/social'
 import { keepFile, storeDrawing } from '../phone/files'
+import { readingPage, webPage } from '../phone/hosted_pages'
 import { drawing } from '../pictures/drawings'
 import { melody, pdf, sampleFiles, sheet, text } from '../pictures/sample_files'
 import { daysAgo, lines } from '../tenant/module_records'
@@ -85,7 +86,7 @@ export const studyItems = collection(tenant => {
 
 const kinds = [contentKinds.video, contentKinds.audio]
 
-export const itemRecord =
+const itemRecord =
   (call: Call) =>
   ({ categoryId: _, ...item }: Item): StudyItem => {
     const kind = kinds[Number(item.type) - 1]
@@ -106,6 +107,11 @@ export const studyLibrary: Endpoints = {
   'study/queryStudyById': call => itemOf(call, call.fields.studyId),
   /** Other names below "study/" are items by their id. */
   'study/': call => itemOf(call, call.rest),
+  /** What a shared link leads to. */
+  'share/video/': anyone(({ tenant, rest, origin }) => {
+    const { title, content, fileid } = byId(studyItems(tenant).items, rest)
+    return webPage(readingPage(title, `<video src="${origin}files/${fileid}" controls></video>${content}`))
+  }),
   'studyresource/tenantlist': ({ tenant, fields }) => page(studyItems(tenant).categories, fields),
   'sturesource/tanentlist': ({ tenant, fields }) => query(studyItems(tenant).items, fields),
 }

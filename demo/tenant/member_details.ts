@@ -1,5 +1,5 @@
 import type { MemberRecord } from '../../src/organization/member_record'
-import type { Person } from './tenant'
+import { isMember, type Person } from './tenant'
 
 const schools = ['武汉理工大学', '华中科技大学', '大连海事大学', '长江职业学院', '中南财经政法大学']
 const subjects = ['港口航道工程', '机械工程', '会计学', '物流管理', '计算机科学']
@@ -7,13 +7,12 @@ const works = ['生产调度', '设备维护', '财务核算', '客户服务', '
 
 /** The rest of a member's record, made up from the person's number; a few things about each are not known. */
 export function memberDetails(person: Person): Partial<MemberRecord> {
-  const { _id, birthday, type, phone, bumenName, postName, education } = person
+  const { _id, birthday, phone, bumenName, postName, education } = person
   if (!birthday) return {}
   const number = Number(_id)
   const pick = <T>(list: readonly T[]) => list[number % list.length]
   const every = (step: number) => number % step === 0
   const year = (age: number) => Number(birthday.slice(0, 4)) + age
-  const isMember = type === 3 || type === 4
   const floating = every(11)
   return {
     healthState: Number(every(23)),
@@ -36,7 +35,7 @@ export function memberDetails(person: Person): Partial<MemberRecord> {
     ivflow: Number(floating),
     ...(floating ? { flowTo: '江苏南京', flowId: `LD${number}` } : {}),
     partTimePartyMan: 0,
-    ...(isMember ? { partyState: '正常', joinBumenDate: `${Math.max(year(26), 2015)}-03-01` } : {}),
+    ...(isMember(person) ? { partyState: '正常', joinBumenDate: `${Math.max(year(26), 2015)}-03-01` } : {}),
     recordState: every(13) ? 2 : 0,
     recordStorage: every(13) ? '' : '集团档案室',
     joinBumenType: every(17) ? 1 : 0,

@@ -19,6 +19,9 @@ export const recordId = (category: FunctionModule, at: number) => `${category._i
 
 export const daysAgo = (days: number, format = 'YYYY-MM-DD') => dayjs().subtract(days, 'day').format(format)
 
+/** A moment as most records write it; now when none is given. */
+export const stamp = (time?: dayjs.ConfigType) => dayjs(time).format('YYYY-MM-DD HH:mm')
+
 /** So many items from a list, beginning at a place of one's own and starting over at its end. */
 export const takeFrom = <T>(list: readonly T[], start: number, count: number): T[] =>
   Array.from({ length: Math.min(count, list.length) }, (_, at) => list[(start + at) % list.length])

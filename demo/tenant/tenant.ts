@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { UserRecord } from '../../src/core/client/records'
 import type { ApplicantRecord } from '../../src/development/application_record'
 import type { BranchRecord, PersonItem } from '../../src/organization/organization_record'
@@ -224,6 +225,8 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
   const tenantId = '1001'
   const random = dice(20260701)
   const pick = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)]
+  // Some have joined the party on this day of a year.
+  const today = dayjs().format('MM-DD')
   const pair = (pairs: string) => {
     const at = Math.floor(random() * (pairs.length / 2)) * 2
     return [pairs[at], pairs[at + 1]]
@@ -286,7 +289,10 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       nativeAddress: pick(places),
       organizationName: `${branch.name.replace(/党.*/, '')}工会`,
       youthOrganizationName: age <= 35 ? `${branch.name.replace(/党.*/, '')}团支部` : '',
-      regParty: type === 4 ? `${Math.min(2026 - age + 24 + Math.floor(random() * 6), 2025)}-07-01` : '',
+      regParty:
+        type === 4
+          ? `${Math.min(2026 - age + 24 + Math.floor(random() * 6), 2025)}-${number % 38 === 7 ? today : '07-01'}`
+          : '',
       officer: false,
       oneJob: '',
       ...known,
@@ -363,6 +369,9 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
 export function userRecord({ password: _, officer: __, ...record }: Person): UserRecord {
   return record
 }
+
+/** Full and probationary members of the party. */
+export const isMember = ({ type }: Pick<Person, 'type'>) => type === 3 || type === 4
 
 export const two = (number: number) => String(Math.floor(number)).padStart(2, '0')
 

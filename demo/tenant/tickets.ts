@@ -36,7 +36,7 @@ export function issueTicket(
 }
 
 /** The ticket of a scanned text, if the asking person can still use it. A sign-in names the record that it means. */
-export function usableTicket({ tenant, fields, user }: Call, types: TicketType[], named: boolean): Ticket {
+function usableTicket({ tenant, fields, user }: Call, types: TicketType[], named: boolean): Ticket {
   const ticket = tickets(tenant).get(fields.singId)
   if (!ticket || !types.includes(ticket.type)) throw new Refusal('这不是有效的签到二维码')
   const { type, recordId, person, expires } = ticket

@@ -3,6 +3,7 @@ import { personType } from '../../src/organization/organization_record'
 import type { TransferNode } from '../../src/transfer/transfer_record'
 import { collection, Refusal } from '../answers'
 import { notifyPerson } from '../phone/phones'
+import { stamp } from '../tenant/module_records'
 import type { Branch, Person, Tenant } from '../tenant/tenant'
 
 /** One transfer of one person: the application, and a node for each organisation that has had it. */
@@ -13,8 +14,6 @@ export interface Flow {
 
 /** A node as the server keeps it; `at` is the organisation that handles it. */
 export type FlowNode = TransferNode & { at?: string; time: string }
-
-const now = () => dayjs().format('YYYY-MM-DD HH:mm')
 
 /** The organisations above a branch, the nearest first. */
 function above(tenant: Tenant, branch: Branch): Branch[] {
@@ -74,7 +73,7 @@ export function apply(
   tenant: Tenant,
   user: Person,
   told: Application,
-  time = now(),
+  time = stamp(),
   silent = false,
   branch = user.bumenId,
 ): Flow {
@@ -99,7 +98,7 @@ export function decide(
   officer: string,
   state: 0 | 2,
   said: Partial<TransferNode>,
-  time = now(),
+  time = stamp(),
   silent = false,
 ): void {
   const [application] = flow.nodes

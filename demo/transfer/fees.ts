@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { FeeRecord } from '../../src/transfer/fees/fee_record'
 import { type Call, type Endpoints, Refusal, result } from '../answers'
 import { type Order, orders } from '../phone/orders'
-import { dice, type Person, type Tenant } from '../tenant/tenant'
+import { dice, isMember, type Person, type Tenant } from '../tenant/tenant'
 
 /** What a member pays of the month's income, by how much that is. */
 const rates: [upTo: number, share: number][] = [
@@ -14,27 +14,40 @@ const rates: [upTo: number, share: number][] = [
 
 export const yuan = (amount: number) => Math.round(amount * 100) / 100
 
-/** The income that somebody's fees are figured from; it grows a little each year. */
+/** The income that somebody's fees are figured from, all of them whole yuan; it grows a little each year. */
 function income({ _id }: Person, year: number): number {
-  const first = 3800 + Math.floor(dice(Number(_id))() * 90) * 100
+  const first = 3800 + Math.floor(dice(Number(_id))() * 45) * 200
   return first + Math.max(year - 2020, 0) * 200
 }
 
-const isMember = ({ type }: Person) => type === 3 || type === 4
+/** What somebody pays each month of a year, and the income that it is figured from. */
+export function monthlyFee(person: Person, year = dayjs().year()) {
+  const basefee = income(person, year)
+  return { basefee, payable: yuan(basefee * rates.find(([upTo]) => basefee <= upTo)![1]) }
+}
 
 /** The order by which a record was paid on the phone. */
 const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
   [...orders(tenant).values()].find(({ payRecordId, paid }) => paid && payRecordId === recordId)
 
-/** The treasurer has taken in what was due until two months ago; the rest is paid on the phone. */
-const isCollected = (month: dayjs.Dayjs) => month.isBefore(dayjs().startOf('month').subtract(1, 'month'))
+/**
+ * The treasurer has taken in what was due until two months ago, and a few people owe some months more; the rest is
+ * paid on the phone.
+ */
+const isCollected = ({ _id }: Person, month: dayjs.Dayjs) =>
+  month.isBefore(
+    dayjs()
+      .startOf('month')
+      .subtract(Number(_id) % 9 ? 1 : 4, 'month'),
+  )
+
+const recordId = ({ _id }: Person, month: dayjs.Dayjs) => `fee${_id}-${month.format('YYYYMM')}`
 
 function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
-  const _id = `fee${person._id}-${month.format('YYYYMM')}`
-  const basefee = income(person, month.year())
-  const payable = yuan(basefee * rates.find(([upTo]) => basefee <= upTo)![1])
+  const _id = recordId(person, month)
+  const { basefee, payable } = monthlyFee(person, month.year())
   const order = paidBy(tenant, _id)
-  const collected = isCollected(month)
+  const collected = isCollected(person, month)
   const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)
   return {
     ...{ _id, userName: person.name, bumenName: person.bumenName, basefee, payable },
@@ -46,12 +59,24 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
 }
 
 /** The months of a year up to its end; nobody has records from before they joined. */
-export function feesOf(tenant: Tenant, person: Person, year: number): FeeRecord[] {
+function monthsOf(person: Person, year: number): dayjs.Dayjs[] {
   if (!isMember(person) || year > dayjs().year() || year < 2020) return []
   const joined = dayjs(person.regParty || '2020-01-01').startOf('month')
-  return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1)))
-    .filter(month => !month.isBefore(joined))
-    .map(month => feeOf(tenant, person, month))
+  return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1))).filter(month => !month.isBefore(joined))
+}
+
+export const feesOf = (tenant: Tenant, person: Person, year: number): FeeRecord[] =>
+  monthsOf(person, year).map(month => feeOf(tenant, person, month))
+
+/** Of the months that some people had to pay for by now, those that they have paid for. */
+export function paidMonths(tenant: Tenant, people: Person[], year: number): { due: number; paid: number } {
+  const onPhone = new Set([...orders(tenant).values()].filter(({ paid }) => paid).map(order => order.payRecordId))
+  const months = people.flatMap(person =>
+    monthsOf(person, year)
+      .filter(month => month.isBefore(dayjs()))
+      .map(month => isCollected(person, month) || onPhone.has(recordId(person, month))),
+  )
+  return { due: months.length, paid: months.filter(Boolean).length }
 }
 
 /** What a record asks for, if there is such a record. */

@@ -61,7 +61,7 @@ export interface Instance {
 }
 
 /** Where deeds are done: at a time, and with phones that ring or stay silent. */
-export interface Desk {
+interface Desk {
   tenant: Tenant
   time: string
   silent?: boolean
@@ -87,9 +87,9 @@ export function isOpen(instance: Instance, visit: Visit, part: Part): boolean {
 export const isParallel = (instance: Instance, visit: Visit) =>
   !!stationOf(instance, visit).together || visit.parts.some(({ added }) => added)
 
-/** Who has, or had, something to do there: when one acts for all, the others are out of it. */
+/** Who has, or had, something to do there: when one acts for all, or sends it back, the others are out of it. */
 export const involved = (instance: Instance, visit: Visit) =>
-  visit.parts.filter(part => part.decision || isOpen(instance, visit, part) || stationOf(instance, visit).together)
+  visit.parts.filter(part => part.decision || isOpen(instance, visit, part))
 
 /** Whose turn it is. */
 export function waiting(instance: Instance): Part[] {
@@ -101,7 +101,7 @@ export function waiting(instance: Instance): Part[] {
 const touched = (instance: Instance, visit: Visit) =>
   instance.deeds.some(deed => deed.visit === visit && deed.action !== 8)
 
-export const hasHandled = ({ deeds }: Instance, userId: string) => deeds.some(deed => deed.userId === userId)
+const hasHandled = ({ deeds }: Instance, userId: string) => deeds.some(deed => deed.userId === userId)
 
 export const mayRead = (instance: Instance, userId: string) =>
   instance.starterId === userId ||

@@ -1,6 +1,6 @@
 import { type FieldValue, instanceStates } from '../../src/workflow/workflow_record'
 import { anyone, type Call, Refusal } from '../answers'
-import { escaped } from '../phone/hosted_pages'
+import { escaped, webPage } from '../phone/hosted_pages'
 import type { FormField } from './definitions'
 import { actionName, involved, isOpen, type Part, stationOf, type Values } from './engine'
 import { minute, nameOf, type Place, placeOf } from './instances'
@@ -38,15 +38,15 @@ li.open:before{background:#ce0000}
 function page(title: string, body: string, status = 200): Response {
   const head = `<meta charset="utf-8"><meta name="viewport" content="width=device-width,initial-scale=1"><meta name="referrer" content="no-referrer">`
   const markup = `<!doctype html><html lang="zh">${head}<title>${escaped(title)}</title><style>${style}</style><body id="processSheet">${body}</body></html>`
-  return new Response(markup, {
-    status,
-    headers: {
-      'Content-Type': 'text/html;charset=utf-8',
+  return webPage(
+    markup,
+    {
       'Cache-Control': 'no-store',
       // Nothing that people have written runs here.
       'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src 'self'",
     },
-  })
+    status,
+  )
 }
 
 function shown(value: FieldValue | null | undefined, type: number): string {

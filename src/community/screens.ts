@@ -1,6 +1,6 @@
 import { type Screens, screen } from '../core/kit/screens'
 
-const detail = () => import('./detail/content_detail')
+const detail = () => import('./detail/content_details')
 const feed = () => import('./posts/post_feed')
 const form = () => import('./posts/post_forms')
 const groupChoice = () => import('./posts/group_choice')

@@ -7,10 +7,10 @@ const player = () => import('./course/chapter_player')
 const outsideChapter = () => import('./course/outside_chapter')
 const offlineCourses = () => import('./course/offline_courses')
 const offlineCourse = () => import('./course/offline_course')
-const detail = () => import('../community/detail/content_detail')
+const noteDetail = () => import('./course/note_detail')
 const studyList = () => import('../study/lists/study_lists')
 const outsidePage = () => import('../community/columns/column_link')
-const noteForm = () => import('../community/posts/post_forms')
+const noteForm = () => import('./course/note_form')
 const courseList = () => import('./lists/course_list')
 const catalogue = () => import('./lists/catalogue')
 const myStudies = () => import('./lists/my_studies')
@@ -47,7 +47,7 @@ export default {
   'gaiban/funmodule/rudDtuy/detailsChallenge': screen(() => import('./reading/reading_article')),
   'gaiban/funmodule/rudDtuy/comment': screen(() => import('./reading/reading_reply')),
 
-  'gaiban/study/mywordDetail': screen(detail, { detail: 'saying' }),
+  'gaiban/study/mywordDetail': screen(() => import('../community/detail/content_details'), { detail: 'saying' }),
   'gaiban/study/partyDiscipline': screen(studyList, { list: 'partyRules' }),
   'gaiban/study/work': screen(studyList, { list: 'work' }),
   'gaiban/study/strongstudy': screen(outsidePage, studySite),
@@ -86,8 +86,8 @@ export default {
   'gaiban/funmodule/studys/myStudys': screen(myStudies),
   'dy/theme/studys/collection': screen(courseList, { list: 'collection' }),
   'gaiban/funmodule/studys/collection': screen(courseList, { list: 'collection' }),
-  'dy/theme/studys/gainedDetail': screen(detail, { detail: 'classicCourseNote' }),
-  'gaiban/funmodule/studys/gainedDetail': screen(detail, { detail: 'courseNote' }),
-  'dy/theme/studys/publish': screen(noteForm, { form: 'classicCourseNote' }),
-  'gaiban/funmodule/studys/publish': screen(noteForm, { form: 'courseNote' }),
+  'dy/theme/studys/gainedDetail': screen(noteDetail, { detail: 'classic' }),
+  'gaiban/funmodule/studys/gainedDetail': screen(noteDetail, { detail: 'revised' }),
+  'dy/theme/studys/publish': screen(noteForm, { form: 'classic' }),
+  'gaiban/funmodule/studys/publish': screen(noteForm, { form: 'revised' }),
 } satisfies Screens

@@ -51,7 +51,7 @@ export interface DevelopmentRecord {
 
 type Named<T> = { [K in keyof T]-?: T[K] extends string | undefined ? K : never }[keyof T]
 
-export interface Stage {
+interface Stage {
   code: StageCode
   name: string
   /** What the last panel of a case file is called, where it differs. */

@@ -6,7 +6,7 @@ import { stages } from './development_record'
 export type MaterialName = 'opinion' | 'check' | 'talk' | 'training' | 'report' | 'text'
 
 /** What must hold before a step can be done; else this is said. */
-export type Gate = readonly [said: string, open: (record: DevelopmentRecord) => boolean]
+type Gate = readonly [said: string, open: (record: DevelopmentRecord) => boolean]
 
 /** A date, somebody of the record's branch, or a number of months. */
 export interface ActionField {

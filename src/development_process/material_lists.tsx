@@ -6,6 +6,7 @@ import { RichText } from '../core/kit/display/rich_text'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
+import { TitleButton } from '../core/kit/page/title_button'
 import { type ProcedureParams, processEndpoint, processEndpointToo } from '../development/materials/material_store'
 import { MaterialPictures, type ProcedureMaterial, talkRows } from '../development/materials/material_view'
 
@@ -86,13 +87,7 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
   if (add) vek.window.on('hide', () => vek.window.opener?.run('refresh'))
 
   const actions = () => (
-    <button
-      type="button"
-      class="h-12 px-2"
-      onClick={() => vek.open(add!, `${add}.html`, { procedureId, userId, names })}
-    >
-      添加
-    </button>
+    <TitleButton text="添加" onTap={() => vek.open(add!, `${add}.html`, { procedureId, userId, names })} />
   )
   return () => (
     <Page title={names} ground={whole} v-slots={add ? { actions } : {}}>

@@ -30,7 +30,7 @@ interface PeopleList<T> {
 const waits = (text: string): StateLook => ({ text, color: 'var(--color-warn)' })
 const granted = (text: string): StateLook => ({ text, color: 'var(--color-good)' })
 
-export function auditState({ type, state }: Pick<ProcessAudit, 'type' | 'state'>): StateLook {
+function auditState({ type, state }: Pick<ProcessAudit, 'type' | 'state'>): StateLook {
   if (same(type, 0)) return same(state, 0) ? waits('待备案') : granted('已备案')
   if (same(state, 1)) return granted('已通过')
   return same(state, 2) ? { text: '未通过', color: 'var(--color-bad)' } : waits('待审核')

@@ -57,6 +57,7 @@ const partyTiles: MenuEntry[] = [
   { label: '换届选举', icon: 'ballot', page: '../manage/vote.html' },
   { label: '统计查询', icon: 'report', page: '../manage/statistic/statistics.html' },
   { label: '考核', icon: 'checklist', page: '../manage/partyAssess/list.html' },
+  { label: '党建检查', icon: 'shield', page: '../manage/partyorganizationCheck/check.html', id: 'check.html' },
 ]
 
 const applications: MenuEntry[] = [
@@ -78,6 +79,7 @@ const applications: MenuEntry[] = [
     id: 'forum/tab-webview-subpage-forum.html',
   },
   { label: '书记信箱', icon: 'mail', page: '../manage/mailboxList.html', id: 'mailboxList.html' },
+  { label: '红色直通车', icon: 'flag', page: '../funmodule/affair/menu.html', id: 'menu.html' },
   videoMeeting,
 ]
 

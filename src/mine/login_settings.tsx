@@ -2,7 +2,7 @@ import { Cell, CellGroup, Switch } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Page } from '../core/kit/page/page'
-import { showPrompt } from '../platform/windows/dialogs'
+import { askPassword } from '../platform/windows/dialogs'
 import type { MineParams } from './personal_tabs'
 
 /** Whether a phone that still holds a session asks again, and how. Each member of a shared phone chooses alone. */
@@ -34,7 +34,7 @@ export default defineComponent(() => {
 
   async function changePattern(): Promise<void> {
     if (!hasPattern()) return vek.toast('您还未设置过手势密码，无法修改手势密码')
-    const password = await showPrompt('修改手势前需要验证密码', '提示', '密码')
+    const password = await askPassword('修改手势前需要验证密码', '提示', '密码')
     if (password === null || vek.gone()) return
     if (password === vek.storedLogin.read().password) vek.open('locker.html', { ischange: 'true' } satisfies MineParams)
     else vek.toast('密码错误,请重试')

@@ -10,7 +10,6 @@ const personPoints = () => import('./points/person_points')
 const ranking = () => import('./points/ranking')
 const pointsHistory = () => import('./points/points_history')
 const messages = () => import('./messages')
-const blank = () => import('./blank')
 const profile = () => import('./people/profile')
 const ownList = () => import('./own/own_lists')
 const memberPage = () => import('./people/member_page')
@@ -28,8 +27,6 @@ export default {
   'dy/mine/agreement': screen(agreement),
   'gaiban/mine/agreement': screen(agreement),
   'dy/mine/shoppingMall': screen(() => import('./shopping_mall')),
-  'gaiban/mine/mine': screen(blank),
-  'gaiban/mine/myCollection': screen(blank),
   'dy/mine/myMessage': screen(messages, { edition: 'classic' }),
   'gaiban/mine/myMessage': screen(messages, { edition: 'revised' }),
   'dy/mine/myCollection': screen(() => import('./classic_favourites')),

@@ -17,7 +17,7 @@ const rows = {
   agreement: { label: '隐私协议', icon: 'shield', page: 'agreement.html' },
 } satisfies Record<string, { label: string; icon: IconName; page?: string }>
 
-export type SettingsRow = keyof typeof rows
+type SettingsRow = keyof typeof rows
 
 export default defineComponent({
   props: { rows: { type: Array as () => SettingsRow[], required: true } },

@@ -6,6 +6,7 @@ import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ChoiceField } from '../core/kit/forms/choice_field'
 import { Page } from '../core/kit/page/page'
+import { TitleButton } from '../core/kit/page/title_button'
 import { frameworkTypes, type OrganizationParams, type PersonItem, type PickerParams } from './organization_record'
 
 interface Target {
@@ -102,13 +103,10 @@ export default defineComponent(() => {
 
   const slots = {
     actions: () => (
-      <button
-        type="button"
-        class="h-12 px-2 text-sm"
-        onClick={() => vek.open('historyList.html', { frameworkType } satisfies OrganizationParams)}
-      >
-        历史记录
-      </button>
+      <TitleButton
+        text="历史记录"
+        onTap={() => vek.open('historyList.html', { frameworkType } satisfies OrganizationParams)}
+      />
     ),
     default: () => (
       <>

@@ -11,7 +11,7 @@ const noFilter = {
   endAge: '',
 }
 
-export type Filter = typeof noFilter
+type Filter = typeof noFilter
 
 export const emptyFilter = (): Filter => ({ ...noFilter })
 

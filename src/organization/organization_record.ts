@@ -104,7 +104,7 @@ export interface ChainParams {
   names?: string
 }
 
-export const personTypes: Record<number, string> = {
+const personTypes: Record<number, string> = {
   0: '群众',
   1: '积极分子',
   2: '发展对象',

@@ -4,13 +4,25 @@ import { createStore, del, get, keys, set } from 'idb-keyval'
  * The app's folders `_downloads`, `_doc` and `_documents`. A file is named by its folder and name, such as
  * "_downloads/123"; the browser's database holds its content.
  */
-export type Folder = '_downloads' | '_doc' | '_documents'
+type Folder = '_downloads' | '_doc' | '_documents'
 
 const store = createStore('files', 'contents')
 
+interface Bytes {
+  bytes: ArrayBuffer
+  type: string
+}
+
 export const files = {
-  write: (path: string, content: Blob): Promise<void> => set(path, content, store),
-  read: (path: string): Promise<Blob | undefined> => get<Blob>(path, store),
+  /** The private windows of iPhones keep bytes, but no files. */
+  write: (path: string, content: Blob): Promise<void> =>
+    set(path, content, store).catch(async () => {
+      await set(path, { bytes: await content.arrayBuffer(), type: content.type } satisfies Bytes, store)
+    }),
+  async read(path: string): Promise<Blob | undefined> {
+    const content = await get<Blob | Bytes>(path, store)
+    return !content || content instanceof Blob ? content : new Blob([content.bytes], content)
+  },
   remove: (path: string): Promise<void> => del(path, store),
   list: async (folder: Folder): Promise<string[]> =>
     (await keys<string>(store)).filter(path => path.startsWith(`${folder}/`)),

@@ -1,6 +1,6 @@
 /** Requests to any server. A test or a native shell may put a transport of its own in the browser's place. */
 
-export type Transport = (request: Request) => Promise<Response>
+type Transport = (request: Request) => Promise<Response>
 
 const browser: Transport = request => fetch(request)
 let transport = browser
@@ -14,13 +14,13 @@ export function send(address: string, init: RequestInit): Promise<Response> {
   return transport(new Request(address, init))
 }
 
-export interface Transfer {
+interface Transfer {
   headers?: Record<string, string>
   onProgress?: (done: number, total: number) => void
   signal?: AbortSignal
 }
 
-export interface UploadAnswer {
+interface UploadAnswer {
   /** 0 when no answer came. */
   status: number
   text: string
@@ -48,7 +48,7 @@ export async function upload(address: string, form: FormData, transfer: Transfer
   })
 }
 
-export interface DownloadAnswer {
+interface DownloadAnswer {
   status: number
   file: Blob | null
 }

@@ -2,7 +2,7 @@ import { settings } from '../settings'
 import { send } from './http'
 import type { MapPoint } from './map_view'
 
-export interface FoundPlace extends MapPoint {
+interface FoundPlace extends MapPoint {
   name: string
 }
 

@@ -3,7 +3,7 @@ import type { Fields } from '../core/client/request_client'
 import type { Vek } from '../core/client/vek'
 import type { Card, Drawing, Figure, Scope } from './dashboard_record'
 
-export interface LoadedFigure {
+interface LoadedFigure {
   /** Undefined until there is something to draw. */
   drawings?: Drawing[]
   failed: boolean

@@ -1,7 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 
 const list = () => import('./lists/study_lists')
-const detail = () => import('../community/detail/content_detail')
+const detail = () => import('./items/study_details')
 const writer = () => import('../community/comments/comment_writer')
 const materials = () => import('./materials/materials')
 const material = () => import('./materials/material')

@@ -1,10 +1,13 @@
 import { defineComponent } from 'vue'
-import { same } from '../core/client/records'
+import { contains, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { leaveRefreshed } from '../core/kit/page/leave_to_opener'
 import { OutsidePage } from '../core/kit/page/outside_page'
+import { useRecord } from '../core/kit/page/record'
+import { TitleButton } from '../core/kit/page/title_button'
 import { settings } from '../settings'
-import type { LogParams, NodeParams, SheetParams, StartParams } from './workflow_record'
+import { listOf } from './node/node_form'
+import type { LogParams, NodeDetails, NodeParams, SheetParams, StartParams } from './workflow_record'
 
 /** The server's own page about a node. From here the node is filled in, and what has happened can be looked up. */
 export default defineComponent(() => {
@@ -21,19 +24,22 @@ export default defineComponent(() => {
     vek.window.reload()
   })
 
-  const fill = () =>
+  // Others who may read the instance only look.
+  const node =
+    !isNew && same(state, 0)
+      ? useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', { workflowNodeId }, undefined, { noload: true })
+      : undefined
+  const fills = () => isNew || contains(listOf(node?.value?.executableActionList), 1)
+
+  const open = () =>
     isNew
       ? vek.open('launch', { workflowNodeId, title } satisfies StartParams)
       : vek.open('detail', { workflowId, workflowNodeId, flowTitle: title, state: String(state) } satisfies NodeParams)
   const showLog = () => vek.open('log', { workflowId, workflowNodeId, state, title } satisfies LogParams)
 
-  const button = (text: string, onTap: () => void) => (
-    <button type="button" class="h-12 px-2" onClick={onTap}>
-      {text}
-    </button>
-  )
+  const button = (text: string, onTap: () => void) => <TitleButton text={text} onTap={onTap} />
   const actions = () => [
-    (isNew || workflowId) && button(isNew || same(state, 0) ? '填写' : '详情', fill),
+    (isNew || workflowId) && button(fills() ? '填写' : '详情', open),
     workflowId && button('记录', showLog),
   ]
   return () => <OutsidePage title={title ?? ''} address={address.href} v-slots={{ actions }} />

@@ -5,12 +5,13 @@ import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { MomentField } from '../../src/core/kit/forms/moment_field'
 import type { Precision } from '../../src/core/kit/forms/moment_sheet'
 import { form } from '../../src/core/kit/forms/record_form'
+import { FootSheet } from '../../src/core/kit/page/foot_sheet'
 import { Page } from '../../src/core/kit/page/page'
 import { TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { screens } from '../../src/screens'
-import { enter, find, gone, openApp, openScreen, see, tap } from '../phone'
+import { enter, find, gone, openApp, openScreen, see, tap, until } from '../phone'
 
 const leave = () =>
   form({
@@ -114,4 +115,26 @@ test('a sheet stands at the foot of the screen, also when a page that swipes ask
     await gone('确认')
   }
   expect(chosen).toEqual(['2026-03-08 09:30', '2026-03-08', '2026-03', '2026'])
+})
+
+test('the second tap of a quick pair leaves the sheet open that the first one opened', async () => {
+  await openApp()
+  document.documentElement.style.setProperty('--van-duration-base', '1s')
+  const leave = vi.fn()
+  const sheet = defineComponent(() => () => (
+    <FootSheet show onLeave={leave}>
+      选择
+    </FootSheet>
+  ))
+  screens['test/sheet'] = { load: async () => ({ default: sheet }) }
+  openScreen('test/sheet')
+  await see('选择')
+  const beside = document.querySelector<HTMLElement>('.van-overlay')!
+  beside.click()
+  expect(leave).not.toHaveBeenCalled()
+  await until(() => {
+    beside.click()
+    expect(leave).toHaveBeenCalled()
+  })
+  document.documentElement.style.setProperty('--van-duration-base', '1ms')
 })

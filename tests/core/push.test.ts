@@ -78,9 +78,9 @@ test('every code opens its screen in the revised frame, and no other code does',
     ['1202', '5', 'manage/partyMemberDeveloper/myjoinExperise', {}, 'myjoinExperise'],
     ['1220', '5', 'manage/workPlan/finishWait', {}, 'finishWait'],
     ['1221', '5', 'mine/myMessage'],
-    ['1230', '1', 'funmodule/affair/bespeak/index', { moduleCode: 'bespeakAffair' }, 'bespeakAffair'],
-    ['1230', '2', 'funmodule/affair/simpleone/index', { moduleCode: 'simpleoneAffair' }, 'simpleoneAffair'],
-    ['1230', '3', 'funmodule/affair/simpletwo/index', { moduleCode: 'simpletwoAffair' }, 'simpletwoAffair'],
+    ['1230', '1', 'funmodule/affair/bespeak/index', { moduleCode: 'leadbespeak' }, 'leadbespeak'],
+    ['1230', '2', 'funmodule/affair/simpleone/index', { moduleCode: 'partyExperice' }, 'partyExperice'],
+    ['1230', '3', 'funmodule/affair/simpletwo/index', { moduleCode: 'appeal' }, 'appeal'],
   ]
   for (const [type, typeId, path, params = {}, id = path] of cases) {
     push(demo, { type, typeId })

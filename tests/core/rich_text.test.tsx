@@ -36,7 +36,7 @@ test('an address that is no page opens nothing but a word about it', async () =>
   await openApp()
   for (const address of ['javascript:alert(1)', 'file:///etc/passwd', 'data:text/html,x', '../../../nowhere']) {
     createWindow(address).show()
-    await see('这个页面还在建设中')
+    await see('当前版本没有这个页面')
     expect(document.querySelector('iframe')).toBeNull()
   }
 })

@@ -8,12 +8,12 @@ import { firstValue, getUrlPre } from '../../src/home/scanned_texts'
 import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
+import { scan } from '../form_filling'
 import { willChoose } from '../media'
 import {
   answered,
   answering,
   askAs,
-  enter,
   find,
   gone,
   onScreen,
@@ -27,12 +27,6 @@ import {
 
 const classic = 'dy/index/tools/barcode_scan2'
 const revised = 'gaiban/tools/barcode_scan2'
-
-async function type(text: string): Promise<void> {
-  await tap('输入')
-  await enter('粘贴或输入二维码的文字', text)
-  await tap('确定')
-}
 
 test('what a scanned text says', () => {
   const named: [text: string, name: string, value: string | null][] = [
@@ -71,7 +65,7 @@ test('a ticket of each kind signs in once', async () => {
     const asked = watchRequests(demo)
     const scanner = openScreen(path)
     // Line feeds in a code do not count.
-    await type(singId.replace('&', '\n&'))
+    await scan(singId.replace('&', '\n&'))
     await see('会议签到')
     await tap('确认签到')
     await until(() => expect(scanner.closed).toBe(true))
@@ -83,7 +77,7 @@ test('a ticket of each kind signs in once', async () => {
     expect(came).toHaveBeenCalledOnce()
   }
   openScreen(classic)
-  await type(issueTicket(demo.tenant, 5, '77'))
+  await scan(issueTicket(demo.tenant, 5, '77'))
   await see('您已经签到，无需重复签到')
 })
 
@@ -92,7 +86,7 @@ test('a ticket that cannot be used says why, and nobody is signed in', async () 
   const came = vi.fn()
   const spent = issueTicket(demo.tenant, 3, '77', came)
   openScreen(revised)
-  await type(spent)
+  await scan(spent)
   // Someone else is quicker.
   await askAs(demo, '13800000004', 'notice/sinConfer', { singId: spent, conferId: '77' })
   await tap('确认签到')
@@ -109,7 +103,7 @@ test('a ticket that cannot be used says why, and nobody is signed in', async () 
   ]
   for (const [text, words] of others) {
     const scanner = openScreen(revised)
-    await type(text)
+    await scan(text)
     await see(words)
     await tap('确认')
     expect(find('二维码扫描')).toBeDefined()
@@ -120,7 +114,7 @@ test('a ticket that cannot be used says why, and nobody is signed in', async () 
 test('a sign-in that the server denies without a word is no success', async () => {
   const demo = await openApp({ phone: '13800000002' })
   const scanner = openScreen(revised)
-  await type(issueTicket(demo.tenant, 3, '77'))
+  await scan(issueTicket(demo.tenant, 3, '77'))
   answering(demo, 'notice/sinConfer', { success: false })
   await tap('确认签到')
   await see('签到失败，请稍后重试')
@@ -134,7 +128,7 @@ test('a computer is signed in with the stored login', async () => {
   const id = getUrlPre(text, 'id')!
   storedLogin.write('13800000001', 'wrong')
   const scanner = openScreen(classic)
-  await type(text)
+  await scan(text)
   await see('电脑端确认登录')
   const asked = watchRequests(demo)
   await tap('确认登录')
@@ -147,14 +141,14 @@ test('a computer is signed in with the stored login', async () => {
 
   storedLogin.write('13800000001', 'demo1234')
   const second = openScreen(classic)
-  await type(text)
+  await scan(text)
   await tap('确认登录')
   await see('登录成功！')
   await tap('确认')
   expect(second.closed).toBe(true)
 
   const third = openScreen(classic)
-  await type(text)
+  await scan(text)
   await see('确认登录')
   phoneStore.write('connection', 'none')
   await tap('确认登录')
@@ -168,7 +162,7 @@ test('without a stored password nothing is sent to the computer', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const asked = watchRequests(demo)
   openScreen(revised)
-  await type('type=1&id=ab12')
+  await scan('type=1&id=ab12')
   await see(/手机上没有保存您的登录密码/)
   expect(((await see('确认登录')).closest('button') as HTMLButtonElement).disabled).toBe(true)
   expect(asked).toEqual([])
@@ -183,7 +177,7 @@ test('the classic scanner opens evaluations, and leaves with them', async () => 
   ]
   for (const [kind, path] of rows) {
     const scanner = openScreen(classic)
-    await type(`p?baseid=${baseid}&type=${kind}&selfState=1&otherState=0`)
+    await scan(`p?baseid=${baseid}&type=${kind}&selfState=1&otherState=0`)
     await onScreen(path)
     const detail = topWindow()!
     expect(detail.id).toBe(baseid)
@@ -195,7 +189,7 @@ test('the classic scanner opens evaluations, and leaves with them', async () => 
     expect([scanner.closed, detail.closed]).toEqual([true, true])
   }
   openScreen(classic)
-  await type('p?baseid=null&type=22')
+  await scan('p?baseid=null&type=22')
   await see(/^已停止扫描/)
   await onScreen(classic)
 })
@@ -210,7 +204,7 @@ test('a text that a scanner does not know is shown', async () => {
   ]
   for (const [path, text] of cases) {
     const scanner = openScreen(path)
-    await type(text)
+    await scan(text)
     await see(text)
     await tap('确认')
     scanner.close()
@@ -279,7 +273,7 @@ test('without a permission for the camera the other ways stay open', async () =>
   openScreen(revised)
   await see(/没有使用相机的权限/)
   await see('相册')
-  await type('欢迎参观')
+  await scan('欢迎参观')
   await see('欢迎参观')
   asked.mockRestore()
 })

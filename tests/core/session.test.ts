@@ -108,7 +108,7 @@ test('a window has the colours that stood when it was opened', async () => {
   const revised = vek.open('/gaiban/some/screen').state.theme
   expect(classic).toMatchObject({ '--theme': '#1155cc', '--theme-button': '#ee8800', '--theme-header': 'url("x.png")' })
   expect(revised).toEqual({})
-  await see('建设中')
+  await see('当前版本没有这个页面')
   store.set('Theme', '{broken')
   expect(vek.open('/dy/other/screen').state.theme['--theme']).toBe('#ce0000')
 })

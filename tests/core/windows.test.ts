@@ -3,6 +3,7 @@ import { createVek } from '../../src/core/client/vek'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { showConfirm } from '../../src/platform/windows/dialogs'
 import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows/windows'
+import { screens } from '../../src/screens'
 import { find, openApp, see, tap, until } from '../phone'
 
 test('addresses resolve against the folder of the screen that names them', () => {
@@ -38,10 +39,20 @@ test('the opener hears how far a page has come', async () => {
   await openApp()
   const told: string[] = []
   const events = ['loading', 'rendering', 'rendered', 'loaded'] as const
-  const drawn = () => !!document.querySelector('[data-window]:not([inert]) h1')
+  const drawn = () => !!document.querySelector('[data-window]:not([inert]) h1:not(:empty)')
   const callbacks = Object.fromEntries(events.map(name => [name, () => told.push(`${name} ${drawn()}`)]))
   createVek(topWindow()!).open('/dy/mine/aboutUs', 'aboutUs.html', {}, callbacks)
   await until(() => expect(told).toEqual(['loading false', 'rendering false', 'rendered true', 'loaded true']))
+})
+
+test('a screen whose files never come says that it loads, and can be left', async () => {
+  await openApp()
+  screens['dy/endless'] = { load: () => new Promise(() => {}) }
+  const opened = createVek(topWindow()!).open('endless')
+  await see('加载中...')
+  await tap('返回')
+  expect(opened.closed).toBe(true)
+  delete screens['dy/endless']
 })
 
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {

@@ -162,7 +162,7 @@ test('a module in a custom page: its top row stands first, and a tap on a tab lo
   await see('敬老院探访')
   const above = (first: HTMLElement, second: HTMLElement) =>
     expect(first.getBoundingClientRect().top).toBeLessThan(second.getBoundingClientRect().top)
-  above(await see('书记信箱'), await see('冬季作业防滑防冻提醒'))
+  above(await see('书记信箱'), await see('关于调整夜班班车发车时间的通知'))
   const asked = watchRequests(demo)
   const tabs = document.querySelectorAll<HTMLElement>(`[data-window="${page.serial}"] [role=tab]`)
   const tapTab = (name: string) => [...tabs].find(({ textContent }) => textContent === name)!.click()

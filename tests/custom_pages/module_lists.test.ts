@@ -1,11 +1,13 @@
 import { expect, test, vi } from 'vitest'
 import { letters } from '../../demo/community/letters'
 import { posts } from '../../demo/community/posts'
+import { givers } from '../../demo/community/social'
 import { courses } from '../../demo/courses/courses'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
 import type { ListedEvaluation } from '../../src/assessment/evaluations/evaluation_record'
 import { evaluationClass } from '../../src/assessment/evaluations/evaluation_row'
+import { contentKinds } from '../../src/community/content_kinds'
 import { pictureOf } from '../../src/core/client/stored_files'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { percentDone } from '../../src/courses/course_line'
@@ -181,7 +183,8 @@ test('lists go on to their last page; statistics and courses show one answer', a
   expect(find('班组长能力提升')).toBeUndefined()
 
   openModule(demo, 'shuJuTongJi')
-  await see('点赞数量（512个）')
+  const likes = posts(demo.tenant).map(({ _id }) => givers(demo.tenant, 'zan', contentKinds.message.type, _id).size)
+  await see(`点赞数量（${likes.reduce((all, given) => all + given, 0)}个）`)
   expect(pagesOf('app/newresourcebase/appSort')).toEqual(['1'])
   expect(pagesOf('reuseStatistics/getReuseStatistics')).toEqual([undefined])
 })

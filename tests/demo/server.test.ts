@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
 import { endpointTable, query } from '../../demo/answers'
+import { articles } from '../../demo/home/articles'
 import { createDemo, type Demo } from '../../demo/server'
+import { studyItems } from '../../demo/study/study_library'
 import { askAs, meetingCalled } from '../phone'
 
 const officer = '13800000003'
@@ -44,6 +46,17 @@ test('an odd endpoint answers with another wrong shape each time', async () => {
   expect(answers.slice(1, 3)).toEqual(['ok', '{}'])
   expect(JSON.parse(answers[3])).toEqual([{ _id: usual[0]._id }, ...usual.slice(1)])
   expect(answers[4]).toBe(answers[0])
+})
+
+test('whoever gets a shared link reads what it is about, without an account', async () => {
+  const demo = createDemo()
+  const [article] = articles(demo.tenant)
+  const film = studyItems(demo.tenant).items.find(({ type }) => type === 1)!
+  const shared = { [`share/news/${article._id}`]: article.title, [`share/video/${film._id}`]: film.title }
+  for (const [link, title] of Object.entries(shared)) {
+    const page = await (await demo.fetch(new Request(`http://demo/r/${link}`))).text()
+    expect(new DOMParser().parseFromString(page, 'text/html').querySelector('h1')?.textContent).toBe(title)
+  }
 })
 
 test('a token ends with its log-out, and only that one', async () => {

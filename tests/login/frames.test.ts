@@ -160,4 +160,8 @@ test('the back key closes what lies over the frame, and quits on the second pres
   expect(frame.closed).toBe(false)
   pressBack()
   await until(() => expect(document.body.textContent).toContain('已退出'))
+  // The phone's next press leaves the page; an app that is opened anew takes the key again.
+  await until(() => expect(history.state).toBeNull())
+  document.querySelector<HTMLElement>('.phone > button')!.click()
+  await until(() => expect(history.state).toBe('app'))
 })

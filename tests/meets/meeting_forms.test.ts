@@ -1,5 +1,4 @@
 import { expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
 import { meetingState, meetings, threeLessons } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
 import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
@@ -7,6 +6,7 @@ import { endBounds, startBounds } from '../../src/meets/launch/meeting_rows'
 import { phoneStore } from '../../src/platform/storage'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { type Params, topWindow } from '../../src/platform/windows/windows'
+import { take, type, write } from '../form_filling'
 import { picture, willChoose } from '../media'
 import {
   account,
@@ -31,29 +31,6 @@ const officers = { classic: '13800000001', revised: '13800000003' }
 function category(demo: Demo) {
   const [{ _id, name, actCode }] = threeLessons(demo.tenant)
   return { type: 0, actCode, classifystate: _id, classifystateText: name }
-}
-
-async function type(label: string, text: string): Promise<void> {
-  const labels = [...document.querySelectorAll('section:not([inert]) .van-field__label')]
-  const row = labels.find(({ textContent }) => textContent === label)!.closest('.van-field')!
-  await userEvent.fill(row.querySelector('input, textarea')!, text)
-}
-
-async function write(text: string): Promise<void> {
-  const editor = await until(() => {
-    const found = document.querySelector<HTMLElement>('section:not([inert]) [contenteditable]')
-    expect(found).toBeTruthy()
-    return found!
-  })
-  await userEvent.fill(editor, text)
-}
-
-/** Opens a sheet of columns and takes what it offers first. */
-async function take(label: string): Promise<void> {
-  await tap(label)
-  await see('确认')
-  await tap('确认')
-  await gone('确认')
 }
 
 /** Until it is stopped, a request comes to nothing: by this answer, or for want of a network. */

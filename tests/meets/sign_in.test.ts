@@ -7,9 +7,9 @@ import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
+import { scan } from '../form_filling'
 import {
   askAs,
-  enter,
   find,
   gone,
   handTo,
@@ -51,12 +51,6 @@ async function tapFoot(text: string): Promise<void> {
     )
   await until(() => expect(button()).toBeDefined())
   button()!.click()
-}
-
-async function scan(text: string): Promise<void> {
-  await tap('输入')
-  await enter('粘贴或输入二维码的文字', text)
-  await tap('确定')
 }
 
 test('a member scans the ticket; the organiser’s wait ends and offers the next one', async () => {

@@ -45,7 +45,7 @@ test('the revised centre opens each record under the window that others look for
     [880, meeting._id, 'funmodule/conferActivities/meeting/myagenda', { type: 2 }, 'myagenda'],
     [1201, '5', 'manage/partyMemberDeveloper/joinApplyer', { type: 5 }, 'joinApplyer'],
     [1220, '5', 'manage/workPlan/finishWait', {}, 'finishWait'],
-    [1230, '2', 'funmodule/affair/simpleone/index', { moduleCode: 'simpleoneAffair' }, 'simpleoneAffair'],
+    [1230, '2', 'funmodule/affair/simpleone/index', { moduleCode: 'partyExperice' }, 'partyExperice'],
   ]
   const spoken: [number, string][] = [
     [900, '内容10'],

@@ -19,5 +19,4 @@ testScreens(screens, {
       'gaiban/mine/historyrecords': { userId, userName: '学习积分' },
     }
   },
-  bare: ['gaiban/mine/mine', 'gaiban/mine/myCollection'],
 })

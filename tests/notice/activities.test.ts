@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
 import { activities, activitySignIn } from '../../demo/notice/activities'
 import type { Demo } from '../../demo/server'
 import type { DetailButton } from '../../src/core/kit/details/detail_kind'
@@ -7,7 +6,7 @@ import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { classicButtons, revisedButtons } from '../../src/notice/activities/activity_details'
 import { chineseNumber } from '../../src/notice/activities/topic_list'
 import { phoneStore } from '../../src/platform/storage'
-import { pendingToast } from '../../src/platform/windows/dialogs'
+import { said, take, type, write } from '../form_filling'
 import { picture, willChoose } from '../media'
 import {
   account,
@@ -15,7 +14,6 @@ import {
   answering,
   askAs,
   find,
-  gone,
   handTo,
   moduleOf,
   onScreen,
@@ -74,30 +72,6 @@ test('the buttons of an activity follow from its state and what the user did', (
 test('topics are counted as they are spoken', () => {
   expect([1, 9, 10, 11, 20, 32].map(chineseNumber)).toEqual(['一', '九', '十', '十一', '二十', '三十二'])
 })
-
-async function type(label: string, text: string): Promise<void> {
-  const rows = [...document.querySelectorAll('section:not([inert]) .van-field')]
-  const row = rows.find(row => row.querySelector('.van-field__label')?.textContent === label)!
-  await userEvent.fill(row.querySelector('input')!, text)
-}
-
-async function write(text: string): Promise<void> {
-  const editor = await until(() => {
-    const found = document.querySelector<HTMLElement>('section:not([inert]) [contenteditable]')
-    expect(found).toBeTruthy()
-    return found!
-  })
-  await userEvent.fill(editor, text)
-}
-
-async function take(label: string): Promise<void> {
-  await tap(label)
-  await see('确认')
-  await tap('确认')
-  await gone('确认')
-}
-
-const said = (text: string) => until(() => expect(pendingToast()).toBe(text))
 
 /** A tap on the place for pictures below a label, and what is then chosen from the gallery. */
 async function add(label: string, ...files: File[]): Promise<void> {

@@ -1,10 +1,11 @@
 import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import { feesOf } from '../../demo/transfer/fees'
+import type { RateItem } from '../../src/statistic/statistics_record'
 import { digitUppercase } from '../../src/transfer/fees/capital_amount'
 import { isDue } from '../../src/transfer/fees/fee_table'
 import { amountFault, cutAmount } from '../../src/transfer/fees/order_payment'
-import { account, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import { account, askAs, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 test('receipts write amounts in capital numerals', () => {
   const amounts: [amount: number | string, text: string][] = [
@@ -50,12 +51,17 @@ test('a payment needs the amount that is due, and months ahead cannot be paid', 
   expect([due('03'), due('04'), due('01', 1)]).toEqual([true, false, false])
 })
 
-test('a month is paid once, also when the first try was broken off', async () => {
+test('a month is paid once, also when the first try was broken off, and the dashboard knows', async () => {
   const demo = await openApp({ phone: '13800000002' })
   const member = account(demo, '13800000002')
   const year = dayjs().year()
   const now = () => feesOf(demo.tenant, member, year)[dayjs().month()]
   const { payable } = now()
+  const rate = async () => {
+    const { data } = await askAs(demo, '13800000001', 'partyWork/statistics/countPartyFee')
+    return data.obj.find(({ orgId }: RateItem) => orgId === member.bumenId).ratio
+  }
+  const before = await rate()
   openScreen('dy/manage/partyPay/Party_pay')
   await see(`${year}-${dayjs().format('MM')}`)
   const open = [...document.querySelectorAll<HTMLButtonElement>('td button')].filter(
@@ -83,6 +89,7 @@ test('a month is paid once, also when the first try was broken off', async () =>
   await tap('支付成功')
   await onScreen('dy/manage/partyPay/Party_pay')
   await until(() => expect(now()).toMatchObject({ status: 1, paid: payable }))
+  expect(await rate()).toBeGreaterThan(before)
   const order = new URLSearchParams({ totalFee: String(payable), payRecordId: now()._id })
   const again = await demo.fetch(new Request(`http://demo/r/wxPay/unifiedOrder?${order}`))
   expect(await again.json()).toMatchObject({ message: '该月党费已缴纳' })

@@ -129,8 +129,11 @@ test('a member moves to another branch, and a letter that is there is not writte
 
   const { data } = await askAs(demo, member, 'organParty/queryOrgan')
   const { flowUUid } = data[0] as TransferNode
+  const counted = async () => (await askAs(demo, classic, 'partyWork/statistics/countOrganParty')).data.ntw
+  const before = await counted()
   for (const phone of [officer, classic, classic]) await passOn(demo, phone, flowUUid)
   expect(account(demo, member).bumenName).toBe('办公室党支部')
+  expect(await counted()).toBe(before + 1)
 
   handTo(demo, member)
   openScreen(`${folder}/myTransferProcessHanding`, { flowUUid })

@@ -71,7 +71,9 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   await settled()
   expect(asked.filter(([endpoint]) => endpoint === 'workflow/startWorkflow')).toHaveLength(1)
   const { workflowNodeId } = topWindow()!.params
-  const { src } = document.querySelector<HTMLIFrameElement>('.window:not([inert]) iframe')!
+  const frame = () => document.querySelector<HTMLIFrameElement>('.window:not([inert]) iframe')
+  await until(() => expect(frame()).not.toBeNull())
+  const { src } = frame()!
   const { access_token } = JSON.parse(localStorage.getItem('_currentUser')!).token
   expect(src).toBe(`${location.origin}/client/flow/mp/${workflowNodeId}?access_token=${access_token}#processSheet`)
   await tap('填写')
@@ -81,4 +83,19 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   topWindow()!.run('refresh')
   await onScreen(list)
   await until(() => expect(asked.at(-1)![0]).toBe('workflow/queryRelevanceWorkflow'))
+})
+
+test('a sheet offers filling in only to whose turn it is', async () => {
+  for (const [title, turn] of [
+    ['港区开放日方案', false],
+    ['重温入党誓词活动方案', true],
+  ] as const) {
+    openScreen(list, { pageId: '8003' })
+    const asked = watchRequests(demo)
+    await tap(title)
+    await until(() => expect(asked.at(-1)?.[0]).toBe('workflow/getNodeDetails'))
+    await answered()
+    await see(turn ? '填写' : '详情')
+    expect(find(turn ? '详情' : '填写')).toBeUndefined()
+  }
 })

@@ -1,31 +1,12 @@
 import { expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
-import { pendingToast } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
-import { answering, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import { rowOf, said, take, type } from '../form_filling'
+import { answering, find, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
 const folder = 'gaiban/manage/publicSecurity/'
 
-const said = (text: string) => until(() => expect(pendingToast()).toBe(text))
-
-async function type(label: string, text: string): Promise<void> {
-  const rows = [...document.querySelectorAll('section:not([inert]) .van-field')]
-  const row = rows.find(row => row.querySelector('.van-field__label')?.textContent === label)!
-  await userEvent.fill(row.querySelector('input, textarea')!, text)
-}
-
-/** Today, as the sheet offers it. */
-async function today(label: string): Promise<void> {
-  await tap(label)
-  await see('确认')
-  await tap('确认')
-  await gone('确认')
-}
-
 async function pick(label: string, option: string): Promise<void> {
-  const rows = [...document.querySelectorAll('section:not([inert]) .van-field')]
-  const row = rows.find(row => row.querySelector('.van-field__label')?.textContent === label)!
-  const radio = [...row.querySelectorAll<HTMLElement>('[role=radio]')].find(it => it.textContent === option)!
+  const radio = [...rowOf(label).querySelectorAll<HTMLElement>('[role=radio]')].find(it => it.textContent === option)!
   radio.click()
 }
 
@@ -34,8 +15,8 @@ type Step = [missing: string, mend: () => Promise<void>]
 const day = new Date().toLocaleDateString('sv')
 const month = day.slice(0, 7)
 
-const date: Step = ['请选择日期', () => today('日期')]
-const ofMonth: Step = ['请选择日期', () => today('月份')]
+const date: Step = ['请选择日期', () => take('日期')]
+const ofMonth: Step = ['请选择日期', () => take('月份')]
 const text = (missing: string, label: string, value = ` ${label} `): Step => [missing, () => type(label, value)]
 const so = (label: string, option = '无'): Step => [`请选择${label}`, () => pick(label, option)]
 const place = text('请填写地点', '地点', ' 三号码头 ')
@@ -133,7 +114,7 @@ test('blanks do not fill a field, and a type without records says so', async () 
   openScreen(`${folder}workJi`)
   await tap('党建月报')
   await tap('新增')
-  await today('月份')
+  await take('月份')
   await type('职务', '   ')
   const asked = watchRequests(demo)
   await tap('提交')

@@ -1,14 +1,13 @@
 import { beforeEach, expect, test } from 'vitest'
-import { userEvent } from 'vitest/browser'
 import type { Demo } from '../../demo/server'
 import type { NodeField } from '../../src/workflow/workflow_record'
+import { take, type } from '../form_filling'
 import { picture, willChoose } from '../media'
 import {
   answered,
   answering,
   askAs,
   find,
-  gone,
   onScreen,
   openApp,
   openScreen,
@@ -33,22 +32,6 @@ beforeEach(async () => {
 
 const submissions = () =>
   sent.flatMap(([endpoint, fields]) => (endpoint === 'workflow/processWorkflow' ? [fields] : []))
-
-/** Types into the field with this label. */
-async function fill(label: string, text: string): Promise<void> {
-  await see(label)
-  const field = [...document.querySelectorAll('.window:not([inert]) .van-field')].find(
-    field => field.querySelector('.van-field__label')?.textContent === label,
-  )!
-  await userEvent.fill(field.querySelector('input, textarea')!, text)
-}
-
-async function choose(label: string, option?: string): Promise<void> {
-  await tap(label)
-  if (option) await tap(option)
-  await tap('确认')
-  await gone('确认')
-}
 
 async function startForm(workflowDefId: string) {
   const { data } = await askAs(demo, member, 'workflow/startWorkflow', { workflowDefId })
@@ -76,7 +59,7 @@ const openNode = () =>
 
 test('all types of fields are filled in, sent, and read by the next handler', async () => {
   const { workflowId } = await startForm('8003')
-  await fill('标题', ' 春季植树 ')
+  await type('标题', ' 春季植树 ')
   const typed = {
     ...{
       活动名称: '植树',
@@ -87,9 +70,9 @@ test('all types of fields are filled in, sent, and read by the next handler', as
     },
     ...{ '重要程度（1至5分）': '0', 负责人工号: '老王', 承办支部编号: '17', '是否加急（1是 0否）': '1' },
   }
-  for (const [label, text] of Object.entries(typed)) await fill(label, text)
-  await choose('活动时间')
-  await choose('活动地点', '港区现场')
+  for (const [label, text] of Object.entries(typed)) await type(label, text)
+  await take('活动时间')
+  await take('活动地点', '港区现场')
   await tap('横幅')
   await tap('投影')
   willChoose(await picture(40, 40), await picture(40, 40))
@@ -179,11 +162,11 @@ test('what is missing is told one by one, and nothing is sent', async () => {
   openScreen('dy/theme/proposal/launch', { workflowNodeId: 'n', title: '新流程' })
   const steps: [said: string, then: () => Promise<void>][] = [
     ['请选择处理动作', () => tap('加签')],
-    ['处理说明', () => fill('处理说明', '  请看 ')],
+    ['处理说明', () => type('处理说明', '  请看 ')],
     ['请选择人员', () => tap('终止')],
-    ['请填写编号', () => fill('编号', '7')],
+    ['请填写编号', () => type('编号', '7')],
     ['请选择设备', () => tap('甲')],
-    ['请输入标题', () => fill('标题', '采购')],
+    ['请输入标题', () => type('标题', '采购')],
   ]
   for (const [said, then] of steps) {
     await tap('提交')
@@ -199,7 +182,7 @@ test('what is missing is told one by one, and nothing is sent', async () => {
 test('a refused submission keeps all that was entered, and a double tap sends once', async () => {
   nodeWith({ dataType: 0, nameDisp: '编号' })
   openNode()
-  await fill('编号', 'A-7')
+  await type('编号', 'A-7')
   await tap('同意')
   const works = answering(demo, 'workflow/processWorkflow', { success: false, message: '该节点已由王芳处理' })
   await tap('提交')

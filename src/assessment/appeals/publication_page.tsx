@@ -5,6 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { showAlert } from '../../platform/windows/dialogs'
 import { ValueStrip } from '../evaluations/value_strip'
 import type { AppealsParams, PublicationParams, PublishedResult } from './appeal_record'
@@ -65,11 +66,7 @@ export default defineComponent(() => {
       else vek.open('appeal', 'appeal.html', { ...about, accept, examine })
     })
   }
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={appeal}>
-      申诉
-    </button>
-  )
+  const actions = () => <TitleButton text="申诉" onTap={appeal} />
   return () => (
     <Page title="结果" ground v-slots={{ actions }}>
       <section class="bg-white px-4 py-4 leading-relaxed">

@@ -17,7 +17,7 @@ import {
 } from './evaluation_record'
 
 /** What an answer says beside its rows: whether there is a combined score, and which evaluation it is about. */
-export interface Beside {
+interface Beside {
   combined: boolean
   basicName?: string
   ruleId?: string
@@ -36,7 +36,7 @@ export function useResults<T>(vek: Vek, endpoint: string, fields: () => object, 
 }
 
 /** A score of nothing is none. */
-export const verdictOf = ({ organizationCheckScore }: PersonResult): string =>
+const verdictOf = ({ organizationCheckScore }: PersonResult): string =>
   Number(organizationCheckScore) === 0 ? '' : textOf(organizationCheckScore)
 
 interface Look {

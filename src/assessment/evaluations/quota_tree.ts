@@ -5,7 +5,7 @@ import { useAnswer } from '../../core/kit/page/record'
 import { type Request, type RuleTree, useRuleTree } from '../rules/rule_tree'
 import type { Quota, QuotaClass, QuotasParams, RuleOption } from './evaluation_record'
 
-export interface Quotas {
+interface Quotas {
   tree?: RuleTree<QuotaClass, Quota>
   /** What criteria are answered by; none where it is numbers. */
   options: RuleOption[]

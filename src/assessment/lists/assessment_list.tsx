@@ -4,6 +4,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import {
   type AssessmentParams,
   type AssessmentRecord,
@@ -47,12 +48,7 @@ export default defineComponent((props: { menu?: string }) => {
       </button>
     )
   }
-  const actions = () =>
-    props.menu && (
-      <button type="button" class="h-12 px-2" onClick={() => vek.open('menu', 'menu.html')}>
-        {props.menu}
-      </button>
-    )
+  const actions = () => props.menu && <TitleButton text={props.menu} onTap={() => vek.open('menu', 'menu.html')} />
   return () => (
     <Page title="考核" fixed v-slots={{ actions }}>
       <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium']}>

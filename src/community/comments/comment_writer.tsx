@@ -4,7 +4,7 @@ import { sendComment } from './comments'
 import { WritingPage } from './writing_page'
 
 /** What a comment is written with. */
-export interface WriterParams {
+interface WriterParams {
   /** The record that it is about. */
   type_id: string
   /** Its kind, where the screen serves several. */

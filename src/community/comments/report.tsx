@@ -7,7 +7,7 @@ import { useList } from '../../core/kit/page/record'
 import { showAlert } from '../../platform/windows/dialogs'
 import { contentKinds } from '../content_kinds'
 
-export interface ReportParams {
+interface ReportParams {
   /** What is reported, by the codes of reports, and its id. */
   type: number
   typeId: string

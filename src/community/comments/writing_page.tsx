@@ -1,5 +1,6 @@
 import { defineComponent, onMounted, shallowReactive, shallowRef } from 'vue'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 
 interface Props {
   hint: string
@@ -22,11 +23,7 @@ export const WritingPage = defineComponent((props: Props) => {
     })
   }
 
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={send}>
-      发布
-    </button>
-  )
+  const actions = () => <TitleButton text="发布" onTap={send} />
   const content = () => (
     <textarea
       ref={field}

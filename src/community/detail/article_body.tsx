@@ -9,7 +9,7 @@ import { RichText } from '../../core/kit/display/rich_text'
 import type { FullArticle } from './article_record'
 
 /** Recordings and films are named by a full address or by their file id. */
-export const mediaAddress = (field: string) => (field.includes('http') ? field : storedAddress(field))
+const mediaAddress = (field: string) => (field.includes('http') ? field : storedAddress(field))
 
 interface Props {
   title: string

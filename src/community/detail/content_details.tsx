@@ -1,82 +1,25 @@
-import type { Fields } from '../../core/client/request_client'
 import type { Shared } from '../../core/client/sharing'
-import type { Vek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
-import { type CourseEdition, courseEditions } from '../../courses/course_record'
-import { studyDetails, studyScreens } from '../../study/items/study_details'
-import type { CommentScreens } from '../comments/comment_list'
-import { type ContentKind, contentKinds } from '../content_kinds'
+import { classicComments, revisedComments } from '../comments/comment_screens'
+import { contentKinds } from '../content_kinds'
 import { circlePost, classicPost, notePost, promisePost } from '../posts/post_body'
 import type { ForwardParams } from '../posts/post_forms'
 import type { PostRecord } from '../posts/post_record'
 import type { Reacted } from '../reactions'
 import { flashBody, introduction, libraryBody, moduleBody, newsBody } from './article_body'
 import type { FullArticle, FullDocument } from './article_record'
+import { type ContentDetail, contentScreen } from './content_screen'
 import { documentBody } from './document_body'
 import { type Saying, sayingBody } from './saying_body'
 
-/** What members can do about a record. */
-export interface Social<T> {
-  kind: ContentKind
-  screens: CommentScreens
-  /** A page to write comments on; they are written at the foot of the detail when left out. */
-  write?: string
-  /** Comments are written here but not read. */
-  unlisted?: true
-  /** Takes neither likes nor favourites. */
-  unmarked?: true
-  /** A tap on a comment begins an answer at the foot of the page. */
-  answersHere?: true
-  /** The request calls the text of a comment so. */
-  field?: 'content'
-  /** Stands in the empty box. */
-  hint?: string
-  /** What is said after a comment and after an answer, and to whoever sends nothing. */
-  sent?: readonly [comment: string, answer: string]
-  empty?: string
-  /** A comment of blanks alone is none. */
-  trimmed?: true
-  /** Whoever has reported it goes on reading. */
-  stays?: true
-  /** The body tells how many comments there are. */
-  counted?: true
-  share?: (record: T) => Shared
-  /** Can be passed on in a post. */
-  forward?: (record: T) => ForwardParams
-  /** Its author may change it while the tenant's news is not audited. */
-  edited?: true
-}
-
-export interface ContentDetail<T> {
-  title: string | ((vek: Vek, record?: T) => string | undefined)
-  /** Parameters that may name the record; the first one given counts. */
-  id: readonly string[]
-  find: (id: string, vek: Vek) => readonly [endpoint: string, fields: Fields]
-  /** What has been read once can be read without a network. */
-  kept?: true
-  body: (record: T, vek: Vek) => unknown
-  social?: Social<T>
-}
-
 /** Has the compiler look at what a detail makes of its record. */
-const detail = <T extends Reacted>(made: ContentDetail<T>) => made as unknown as ContentDetail<Reacted>
+const detail = <T extends Reacted>(made: ContentDetail<T>) => made
 
 /** The endpoint knows the record by a field of that name. */
 const by =
   (endpoint: string, field = 'newsId') =>
   (id: string) =>
     [endpoint, { [field]: id }] as const
-
-const classic: CommentScreens = {
-  reply: '/dy/theme/interaction/reply',
-  report: '/dy/theme/interaction/report',
-  wholeBranches: true,
-}
-const revised = (folder: 'news' | 'forum'): CommentScreens => ({
-  reply: `/gaiban/${folder}/reply`,
-  report: `/gaiban/${folder}/report`,
-  person: '/gaiban/mine/userSelf',
-})
 
 const shareNews = ({ _id, title, content }: FullArticle): Shared => ({
   title,
@@ -105,33 +48,18 @@ const flash = detail<FullArticle>({
   body: flashBody,
 })
 
-/** What a member has learnt in a course. */
-const courseNote = ({ api, note: kind }: CourseEdition, screens: CommentScreens) =>
-  detail<PostRecord>({
-    title: '心得详情',
-    id: ['messageId'],
-    find: by(`${api}bsaegained/detail`, 'basegainedId'),
-    body: notePost,
-    social: { kind, screens: { ...screens, wholeBranches: true }, stays: true },
-  })
-
-/** A table of details that are about records of one type. */
-const details = <Name extends string, T extends Reacted>(made: Record<Name, ContentDetail<T>>) =>
-  made as unknown as Record<Name, ContentDetail<Reacted>>
-
-export const contentDetails = {
-  ...details(studyDetails),
+export default contentScreen({
   classicMessage: detail<PostRecord>({
     ...message,
     title: '详情',
     body: classicPost,
-    social: { kind: contentKinds.message, screens: classic },
+    social: { kind: contentKinds.message, screens: classicComments },
   }),
   circleMessage: detail<PostRecord>({
     ...message,
     title: '互动',
     body: circlePost,
-    social: { kind: contentKinds.message, screens: revised('forum') },
+    social: { kind: contentKinds.message, screens: revisedComments('forum') },
   }),
   promise: detail<PostRecord>({
     ...message,
@@ -139,7 +67,7 @@ export const contentDetails = {
     body: promisePost,
     social: {
       kind: contentKinds.promise,
-      screens: revised('news'),
+      screens: revisedComments('news'),
       write: '/gaiban/news/addComments',
       unlisted: true,
     },
@@ -149,10 +77,8 @@ export const contentDetails = {
     id: ['messageId', 'gainedId'],
     find: by('study/gained/gainedDetail', 'gainedId'),
     body: notePost,
-    social: { kind: contentKinds.note, screens: { ...studyScreens, wholeBranches: true } },
+    social: { kind: contentKinds.note, screens: { ...revisedComments('study'), wholeBranches: true } },
   }),
-  courseNote: courseNote(courseEditions.revised, revised('forum')),
-  classicCourseNote: courseNote(courseEditions.classic, { ...classic, person: '/dy/mine/userSelf' }),
   news: detail<FullArticle>({
     title: '新闻详情',
     id: ['newsId'],
@@ -161,7 +87,7 @@ export const contentDetails = {
     body: newsBody,
     social: {
       kind: contentKinds.news,
-      screens: revised('news'),
+      screens: revisedComments('news'),
       write: '/gaiban/news/addComments',
       share: shareNews,
       forward: forwardNews,
@@ -173,7 +99,7 @@ export const contentDetails = {
     find: by('libraryNews/findLibraryNewsById'),
     social: {
       kind: contentKinds.libraryNews,
-      screens: revised('news'),
+      screens: revisedComments('news'),
       answersHere: true,
       field: 'content',
       hint: '评论',
@@ -190,7 +116,7 @@ export const contentDetails = {
     body: moduleBody,
     social: {
       kind: contentKinds.article,
-      screens: { ...classic, reply: '/gaiban/news/reply' },
+      screens: { ...classicComments, reply: '/gaiban/news/reply' },
       unmarked: true,
       sent: ['评论成功！', ''],
       empty: '请输入评论内容！',
@@ -224,4 +150,4 @@ export const contentDetails = {
     find: by('docData/findById', 'docId'),
     body: documentBody,
   }),
-}
+})

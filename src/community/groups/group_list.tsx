@@ -6,6 +6,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { showConfirm } from '../../platform/windows/dialogs'
 import type { OwnGroup } from './group_record'
 import { leaving } from './leaving'
@@ -54,11 +55,7 @@ export default defineComponent((props: Props) => {
         <FloatButtons buttons={[{ label: '建群', onTap: () => vek.open('creatGroup.html') }]} />
       </>
     ),
-    actions: () => (
-      <button type="button" class="h-12 px-2" onClick={() => vek.open('groupMore.html')}>
-        更多
-      </button>
-    ),
+    actions: () => <TitleButton text="更多" onTap={() => vek.open('groupMore.html')} />,
   }
   return () => <Page title="我的群组" v-slots={slots} />
 })

@@ -3,6 +3,7 @@ import { same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
 import type { GroupRecord } from '../groups/group_record'
 
@@ -15,7 +16,7 @@ export interface ChosenGroup {
 
 const noGroup: GroupRecord = { _id: '0', name: '无分类', type: 0 }
 
-export const groupChoices = {
+const groupChoices = {
   /** Whoever chooses none posts for everybody; that space stands among the groups. */
   posts: {
     endpoint: 'group/selectGroupList',
@@ -54,11 +55,7 @@ export default defineComponent((props: { of: keyof typeof groupChoices }) => {
           }}
         />
       )),
-    actions: () => (
-      <button type="button" class="h-12 px-2" onClick={confirm}>
-        完成
-      </button>
-    ),
+    actions: () => <TitleButton text="完成" onTap={confirm} />,
   }
   return () => <Page title="选择群组" missing={!groups.value} v-slots={slots} />
 })

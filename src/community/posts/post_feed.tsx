@@ -6,6 +6,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { PostCard } from './post_card'
 import { type PostFeed, postFeeds } from './post_feeds'
 import { postLooks } from './post_looks'
@@ -56,12 +57,7 @@ export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
         )}
       </>
     ),
-    actions: () =>
-      groups && (
-        <button type="button" class="h-12 px-2" onClick={() => vek.open(`${groups.screen}.html`)}>
-          {groups.text}
-        </button>
-      ),
+    actions: () => groups && <TitleButton text={groups.text} onTap={() => vek.open(`${groups.screen}.html`)} />,
   }
   return () => <Page title={title(vek)} v-slots={slots} />
 })

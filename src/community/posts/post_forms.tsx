@@ -4,25 +4,9 @@ import { Gallery } from '../../core/kit/display/gallery'
 import { plainText } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form, rowsOf } from '../../core/kit/forms/record_form'
-import { type CourseEdition, courseEditions } from '../../courses/course_record'
-import { type ContentKind, contentKinds } from '../content_kinds'
+import { contentKinds } from '../content_kinds'
 import type { ChosenGroup } from './group_choice'
-import { tellPublished } from './published'
-
-const published =
-  (kind: ContentKind, said?: string) =>
-  (vek: Vek): void => {
-    tellPublished(kind)
-    vek.closeMe()
-    if (said) vek.toast(said)
-  }
-
-/** What a post consists of: a text with nine pictures or one film. */
-const parts = (hint: string, film?: 'vedios') =>
-  rowsOf(
-    { kind: 'area', field: 'realContent', label: '', hint, lines: 5, first: true },
-    { kind: 'pictures', field: 'images', label: '', film, addFirst: true },
-  )
+import { empty, parts, published, send } from './post_parts'
 
 /** Where it goes, and whether it tells its author. */
 const target = (picker = 'lookGroup') =>
@@ -43,10 +27,8 @@ const target = (picker = 'lookGroup') =>
 /** The space of everybody. */
 const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '2', $group: '公开' })
 
-const empty = ['realContent', '请填写消息内容'] as const
 const nowhere = ['$group', '请选择要发送消息的群组'] as const
 
-const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } as const
 const done = published(contentKinds.message, '发布成功')
 const sendNote = { save: 'study/gained/sendMessage', done: published(contentKinds.note, '发布成功') }
 
@@ -58,11 +40,6 @@ export interface ForwardParams {
   /** Addresses of its pictures, as JSON. */
   imga: string
   newsId: string
-}
-
-export interface CourseNoteParams {
-  /** Id of the course. */
-  baseId: string
 }
 
 function forward(vek: Vek) {
@@ -95,28 +72,6 @@ function forward(vek: Vek) {
     ],
   })
 }
-
-/** What a member has learnt in a course; the page of the course shows it. */
-const courseNote =
-  ({ api, note }: CourseEdition) =>
-  (vek: Vek) => {
-    const { baseId } = vek.params<CourseNoteParams>()
-    return form({
-      title: '发布心得',
-      voice: 'alert',
-      start: { baseId, type: '0', anonymous: 0 },
-      rows: [parts('您的学习心得...')],
-      actions: [
-        {
-          ...{ ...send, save: `${api}bsaegained/sendMessage`, checks: [empty] },
-          done(vek) {
-            vek.ajax(`${api}bsaegained/updateHeartNum`, { personalBaseId: baseId }, undefined, { noload: true })
-            published(note, '发布成功')(vek)
-          },
-        },
-      ],
-    })
-  }
 
 /** The forms by which members post, each with the space that it begins with. */
 export default formScreen({
@@ -178,8 +133,6 @@ export default formScreen({
       rows: [parts('学习心得...'), target('classify')],
       actions: [{ ...send, ...sendNote, checks: [nowhere, empty] }],
     }),
-  courseNote: courseNote(courseEditions.revised),
-  classicCourseNote: courseNote(courseEditions.classic),
   /** A note with its pictures only; it needs no group. */
   plainNote: () =>
     form({

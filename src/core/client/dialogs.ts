@@ -41,12 +41,15 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
     /** One per window: the first `unload` closes it, whatever showed it. */
     loading,
     unload,
-    /** Waits with the dialog, or without one when there is no text. A limit of 0 is none. */
-    wait(text: string | null = '加载中...', limit = waitLimit): Wait {
+    /**
+     * Waits with the dialog, or without one when there is no text; the window is idle meanwhile unless it is `awaited`.
+     * A limit of 0 is none.
+     */
+    wait(text: string | null = '加载中...', limit = waitLimit, awaited = text !== null): Wait {
       const ending = new AbortController()
       let left = false
       let timer: ReturnType<typeof setTimeout> | undefined
-      let counted = text !== null
+      let counted = awaited
       const settle = () => {
         if (counted) window.state.waits--
         counted = false
@@ -61,10 +64,8 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
         if (time) timer = setTimeout(() => ending.abort(), time)
       }
       const forget = text === null ? () => false : window.on('giveUp', leave)
-      if (text !== null) {
-        loading(text)
-        window.state.waits++
-      }
+      if (text !== null) loading(text)
+      if (counted) window.state.waits++
       renew()
       return {
         signal: ending.signal,

@@ -1,5 +1,5 @@
 /** What the system's viewer is told about a file, by its extension. */
-export const mimeTypes: Record<string, string> = {
+const mimeTypes: Record<string, string> = {
   doc: 'application/msword',
   docx: 'application/msword',
   xls: 'application/vnd.ms-excel',

@@ -49,10 +49,6 @@ export interface DataResult<T> {
   data: T
 }
 
-export interface StatusResult {
-  status: number | string
-}
-
 /** Codes and ids arrive as numbers or as digits in text. */
 export function same(a: unknown, b: unknown): boolean {
   return a !== undefined && a !== null && b !== undefined && b !== null && String(a) === String(b)

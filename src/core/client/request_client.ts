@@ -16,6 +16,8 @@ export interface AjaxOptions {
   noload?: boolean
   /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
   nowait?: boolean
+  /** With `nowait`: the screen is empty until the answer comes, and nothing counts as missing before. */
+  awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
   /** Keeps the request in the retry list until an answer settles it. */
@@ -53,13 +55,13 @@ const connectionNames: Partial<Record<Connection, string>> = {
   '4G': '4g',
 }
 
-export function networkState(): string | undefined {
+function networkState(): string | undefined {
   return connectionNames[connection()]
 }
 
 export const apiRoot = `${settings.serverAddress}r/`
 
-export function endpointAddress(url: string): string {
+function endpointAddress(url: string): string {
   return url.startsWith('~') ? url.slice(1) : apiRoot + url.replace(/^\//, '')
 }
 
@@ -149,7 +151,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       return
     }
 
-    const wait = dialogs.wait(noload || options.nowait ? null : undefined, options.limit)
+    const wait = dialogs.wait(noload || options.nowait ? null : undefined, options.limit, options.awaited)
     print(sending)
     const init = sending.get ? {} : formRequest(sending.body)
 

@@ -41,6 +41,6 @@ export function useRoles(vek: Vek, then?: () => void, ended?: () => void): Roles
       vek.ajax('user/myfunction', {}, take, options)
     },
   })
-  roles.ask(then, { nowait: true, ended })
+  roles.ask(then, { nowait: true, awaited: true, ended })
   return roles
 }

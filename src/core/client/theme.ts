@@ -10,15 +10,6 @@ export interface ThemeRecord {
 
 export const defaultColor = '#ce0000'
 
-/** Colours of the percentage rings of the revised edition. */
-export const ringColors = {
-  teal: '#1ebfae',
-  orange: '#ffb53e',
-  red: '#f9243f',
-  blue: '#abedff',
-  purple: '#BF0AEA',
-}
-
 /** A colour with an opacity; nothing unless it has the form "#rrggbb". */
 export function hexToRgba(color: string | undefined, opacity: number): string {
   const text = (color ?? '').replace(/\s/g, '')

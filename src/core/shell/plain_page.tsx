@@ -20,8 +20,8 @@ function plainPage(title: string, text: string, again?: string) {
   })
 }
 
-/** Stands where a path leads to no screen yet. */
-export const MissingScreen = plainPage('建设中', '这个页面还在建设中')
+/** Stands where a path leads to no screen: a tenant may have set up one that this version of the app lacks. */
+export const MissingScreen = plainPage('打不开', '当前版本没有这个页面')
 
 /** Stands where a screen could not be loaded or drawn. */
 export const BrokenScreen = plainPage('出错了', '页面没能打开，请检查网络后重试', '重新加载')

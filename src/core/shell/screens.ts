@@ -2,13 +2,18 @@ import { type Screens, screen } from '../kit/screens'
 import { classicTabs } from './frame/classic_tabs'
 import { revisedTabs } from './frame/revised_tabs'
 import { fixedGuide, serverGuide } from './guide_kinds'
+import * as launchScreen from './launch'
 import { activation, passwordChange, passwordReset, registration, smsLogin } from './login/account_kinds'
+import * as classicLoginScreen from './login/classic_login'
+import * as revisedLoginScreen from './login/revised_login'
 
+// Every start shows these, so they come with the app's first file: on a slow line each further one costs a moment.
+const launch = async () => launchScreen
+const classicLogin = async () => classicLoginScreen
+const revisedLogin = async () => revisedLoginScreen
 const guide = () => import('./guide')
-const revisedLogin = () => import('./login/revised_login')
 const accountScreen = () => import('./login/account_screen')
 const frame = () => import('./frame/frame')
-const launch = () => import('./launch')
 const unbuiltModule = () => import('./unbuilt_module')
 
 export default {
@@ -16,7 +21,7 @@ export default {
   'gaiban/index': screen(launch),
   'dy/guide': screen(guide, { kind: serverGuide }),
   'gaiban/guide': screen(guide, { kind: fixedGuide }),
-  'dy/login_new': screen(() => import('./login/classic_login')),
+  'dy/login_new': screen(classicLogin),
   'gaiban/login_new': screen(revisedLogin, { kind: {} }),
   'gaiban/loginnew': screen(revisedLogin, { kind: { own: true } }),
   'dy/codelogin': screen(accountScreen, { kind: smsLogin }),

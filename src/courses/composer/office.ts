@@ -30,7 +30,7 @@ function records<T extends { _id: string }>(answer: unknown): T[] {
   return page.items.filter(item => item?._id).map(item => ({ ...item, _id: String(item._id) }))
 }
 
-export interface Classification {
+interface Classification {
   _id: string
   name: string
 }

@@ -4,7 +4,7 @@ import { Page } from '../../core/kit/page/page'
 import { files, openFile } from '../../platform/files'
 import { isOutside } from '../../platform/windows/windows'
 
-export interface DownloadParams {
+interface DownloadParams {
   /** The address of the file. */
   urls: string
 }

@@ -3,6 +3,7 @@ import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { showConfirm } from '../../platform/windows/dialogs'
 import { CourseLine } from '../course_line'
 import type { ChapterParams, ChapterRecord, OfflineCourseParams } from '../course_record'
@@ -82,11 +83,7 @@ export default defineComponent(({ edits }: { edits?: boolean }) => {
         </Button>
       </div>
     )
-    const actions = () => (
-      <button type="button" class="h-12 px-2" onClick={() => vek.open('offLineCourseEdit.html', { ids })}>
-        编辑
-      </button>
-    )
+    const actions = () => <TitleButton text="编辑" onTap={() => vek.open('offLineCourseEdit.html', { ids })} />
     return (
       <Page title="离线课程" v-slots={edits ? { foot } : course ? { actions } : {}}>
         {course ? (

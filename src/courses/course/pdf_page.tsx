@@ -5,7 +5,7 @@ import { files, isFilePath } from '../../platform/files'
 import { isOutside } from '../../platform/windows/windows'
 import { DocumentFrame } from '../../study/items/document_frame'
 
-export interface PdfParams {
+interface PdfParams {
   src: string
 }
 

@@ -7,7 +7,7 @@ import type { RankedMember } from './assigned_record'
 import { minutesText } from './exam_record'
 import { useExam } from './exams'
 
-export interface RankingParams {
+interface RankingParams {
   /** The member's own place, and after it everyone's. */
   data: RankedMember[]
 }

@@ -50,7 +50,7 @@ export interface ExamPaper extends PaperFacts, QuestionPoints {
 }
 
 /** The paper of one day. */
-export interface DayIssue {
+interface DayIssue {
   dateStr: string
   diurExamPaper: Omit<ExamPaper, 'examQuestions'>
 }
@@ -138,7 +138,7 @@ export const questionKinds: Record<number, QuestionKind | undefined> = {
 /** The letter of an option by its number. */
 export const letterOf = (option: number | string): string => String.fromCharCode(64 + Number(option))
 
-export interface Option {
+interface Option {
   number: string
   letter: string
   text: string

@@ -20,7 +20,7 @@ export interface Exam {
   showResult: (vek: Vek, recordId: string, answer: { data?: ExamResult }) => void
 }
 
-export const exams = {
+const exams = {
   course: {
     api: 'app/courseExam/',
     titles: { answering: '每日答题', result: '考试成绩' },

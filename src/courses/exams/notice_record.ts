@@ -2,7 +2,7 @@ import { same } from '../../core/client/records'
 import type { CourseStanding, DayStanding, PaperFacts, Standing } from './exam_record'
 
 /** What an assigned paper says before it is begun. */
-export interface AssignedNotice extends PaperFacts {
+interface AssignedNotice extends PaperFacts {
   formStarValidity: string
   formEndValidity: string
 }

@@ -13,7 +13,7 @@ import type {
 } from '../course_record'
 
 /** Courses or themes that come in one answer. The screens behind them lie in the list's own folder. */
-export interface CourseList<T> {
+interface CourseList<T> {
   title: string
   endpoint: string
   fields?: (vek: Vek) => Fields

@@ -20,7 +20,7 @@ export const places = [
   { label: '籍贯', record: 'nativePlace', fields: ['selectJG_Pro', 'selectJG_City', 'selectJG_A'] },
   { label: '出生地', record: 'homeplace', fields: ['selectCSD_pro', 'selectCSD_city', 'selectCSD_A'] },
 ] as const
-export type PlaceField = (typeof places)[number]['fields'][number]
+type PlaceField = (typeof places)[number]['fields'][number]
 
 export const placeChecks: readonly Check[] = places.flatMap(({ label, fields }) =>
   ['省份', '地级市', '地区'].map((part, at) => [fields[at], `请选择${label}的${part}`] as const),

@@ -6,6 +6,7 @@ import { useConfirmPopup } from '../../core/kit/page/confirm_popup'
 import { FootSheet } from '../../core/kit/page/foot_sheet'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { approvals } from '../approvals'
 import { type DevelopmentParams, type DevelopmentRecord, stages } from '../development_record'
 import type { Step } from '../steps'
@@ -70,11 +71,7 @@ export default defineComponent((props: { fast?: boolean }) => {
       ),
     )
 
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={admit}>
-      火线入党
-    </button>
-  )
+  const actions = () => <TitleButton text="火线入党" onTap={admit} />
   const content = (record: DevelopmentRecord) => {
     const { user, applyUserName, bumenName } = record
     return (

@@ -10,7 +10,7 @@ export type CaseMode = 'organiser' | 'approver' | 'fast'
 export type Move = { says: string } | { begins: Step } | { opens: string; params: DevelopmentParams }
 
 /** Where documents are written, and where those of a step are read. */
-export const materialScreens: Record<MaterialName, { writes: string; shows: string }> = {
+const materialScreens: Record<MaterialName, { writes: string; shows: string }> = {
   opinion: { writes: 'uploadBranchYIJI', shows: 'branchYIjlist' },
   check: { writes: 'uploadBranchYIJI', shows: 'multitermData' },
   talk: { writes: 'uploadTalkRecord', shows: 'talkRecod' },

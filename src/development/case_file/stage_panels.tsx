@@ -61,12 +61,6 @@ function Step({ row: { name, done, link, lacking, tap, act }, ahead }: { row: St
   )
 }
 
-const markers = {
-  passed: <Icon name="done" class="size-4! stroke-3" />,
-  current: <span class="size-2 rounded-full bg-white" />,
-  ahead: null,
-}
-
 /** The way through the stages from top to bottom, each with the steps that belong to it. */
 export function StagePanels({ panels }: { panels: StagePanel[] }) {
   return (
@@ -84,7 +78,8 @@ export function StagePanels({ panels }: { panels: StagePanel[] }) {
                 ahead ? 'bg-line' : 'bg-theme',
               ]}
             >
-              {markers[state]}
+              {state === 'passed' && <Icon name="done" class="size-4! stroke-3" />}
+              {state === 'current' && <span class="size-2 rounded-full bg-white" />}
             </span>
             <header class={['flex flex-wrap items-baseline gap-x-3', ahead ? 'text-faint' : 'text-theme']}>
               <h2 class="flex-1 text-lg leading-6 font-medium">{title}</h2>

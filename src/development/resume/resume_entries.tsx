@@ -7,6 +7,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
+import { TitleButton } from '../../core/kit/page/title_button'
 import type { ResumeRecord } from '../resume_record'
 import { closeWithResume, experienceRows, headings, memberRows, type ResumeParams } from './resume_parts'
 
@@ -85,12 +86,7 @@ export default defineComponent((props: Props) => {
       )}
     </article>
   )
-  const actions = () =>
-    resId.value && (
-      <button type="button" class="h-12 px-2" onClick={() => go(form)}>
-        添加
-      </button>
-    )
+  const actions = () => resId.value && <TitleButton text="添加" onTap={() => go(form)} />
   const foot = () => (
     <div class="flex gap-3">
       {follows && (

@@ -1,5 +1,5 @@
 /** What a member of a classic meeting may tap, by the meeting's state and the own one. */
-export interface StateButton {
+interface StateButton {
   text: string
   enabled: boolean
 }

@@ -3,6 +3,7 @@ import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Blocks } from '../../core/kit/details/blocks'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { findWindow } from '../../platform/windows/windows'
 import { recordBlocks, uploadsFor } from '../detail/meeting_details'
 import { type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
@@ -30,11 +31,7 @@ export default defineComponent(() => {
   }
 
   const parts = {
-    actions: () => (
-      <button type="button" class="h-12 px-2" onClick={finish}>
-        保存提交
-      </button>
-    ),
+    actions: () => <TitleButton text="保存提交" onTap={finish} />,
     default: () => (
       <Blocks
         blocks={recordBlocks(

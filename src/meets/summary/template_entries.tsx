@@ -3,6 +3,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { useEntryBasket } from './entry_basket'
 import type { TemplateEntry, TemplateParams } from './summary_record'
 
@@ -34,12 +35,7 @@ export default defineComponent(() => {
     </label>
   )
   const parts = {
-    actions: () =>
-      entries.items.length > 0 && (
-        <button type="button" class="h-12 px-2" onClick={tickAll}>
-          {all() ? '取消全选' : '全选'}
-        </button>
-      ),
+    actions: () => entries.items.length > 0 && <TitleButton text={all() ? '取消全选' : '全选'} onTap={tickAll} />,
     default: () => (
       <>
         <h2 class="border-b border-line px-4 py-3 font-medium wrap-anywhere">{pagetitle}</h2>

@@ -39,11 +39,11 @@ export default defineComponent(() => {
   const contact = useRecord<BranchContact>(vek, 'user/findBybumenId', { bumenId })
   const ranking = useRecord<{ sort?: number | null; message?: RankedBranch[] }>(vek, 'app/score/getRankBumen')
 
-  /** The server ranks the member's own branch; another one stands somewhere in the list. */
+  /** The list tells of every branch; the member's own place stands in where it is missing. */
   function place(): string {
     const { sort, message = [] } = ranking.value ?? {}
-    if (same(bumenId, own)) return textOf(sort)
-    return textOf(message.findIndex(other => same(other.bumenId, bumenId)) + 1 || '')
+    const at = message.findIndex(other => same(other.bumenId, bumenId))
+    return textOf(at < 0 ? same(bumenId, own) && sort : at + 1)
   }
   const figure = (label: string, value: string) => (
     <p class="rounded-lg bg-theme-soft px-2 py-3 text-center text-sm text-muted">

@@ -7,7 +7,7 @@ import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import type { PointsHistoryParams } from './points_record'
 
-export interface HistoryEntry {
+interface HistoryEntry {
   score: number
   createTime: string
   /** The name of the rule that gave the points. */

@@ -41,7 +41,7 @@ const NarrowedRanking = defineComponent((props: { ranking: AnyRanking; categorie
         <Funnel active={!!chosen.category || chosen.framework !== '0'} onTap={toggle} />
       </div>
       {/* The panel covers the list, not the line above it. */}
-      <div class="relative min-h-0 flex-1 [contain:strict]">
+      <div class="relative min-h-0 flex-1 [contain:layout_paint]">
         <RankList ref={list} ranking={props.ranking} narrowing={narrowing} />
         <Popup v-model:show={open.value} position="top" closeOnPopstate={false}>
           <div class="grid gap-3 p-4">

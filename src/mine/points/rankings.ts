@@ -39,7 +39,7 @@ interface Look {
 }
 
 /** A list of persons or branches, the best first. `A` is the record that its rows come in. */
-export interface Ranking<R, A = unknown> {
+interface Ranking<R, A = unknown> {
   title?: string
   endpoint: string
   fields?: (vek: Vek) => Fields

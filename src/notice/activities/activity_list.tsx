@@ -6,6 +6,7 @@ import type { Option } from '../../core/kit/forms/option_field'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { type ActivityParams, type ActivityRecord, activityCategories, revisedActivities } from './activity_record'
 import { ActivityRow } from './activity_row'
 
@@ -61,11 +62,7 @@ export default defineComponent(() => {
       fixed
       v-slots={{
         actions: () =>
-          roles.holds('addActive') && (
-            <button type="button" class="h-12 px-2" onClick={() => vek.open('activitylaunch.html')}>
-              发起
-            </button>
-          ),
+          roles.holds('addActive') && <TitleButton text="发起" onTap={() => vek.open('activitylaunch.html')} />,
       }}
     >
       <DropdownMenu>

@@ -8,7 +8,7 @@ import { type FunctionRecord, findModule, moduleParams, openClassic } from '../.
 import { Page } from '../../core/kit/page/page'
 
 /** The module's category whose categories are the topics. */
-export interface TopicParams {
+interface TopicParams {
   pIds?: string
   pname?: string
 }

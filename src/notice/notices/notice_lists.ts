@@ -10,7 +10,7 @@ import type { NoticeParams, ReceivedClassicNotice, ReceivedNotice, TimedNotice }
 import { type NoticeLabel, type NoticeLine, readLabel } from './notice_row'
 
 /** A screen with the id of its window and its parameters. */
-export type Target = [address: string, id: string, params: Params]
+type Target = [address: string, id: string, params: Params]
 
 const target = (path: string, params: object = {}, name = path.split('/').at(-1)): Target => [
   `/${path}`,

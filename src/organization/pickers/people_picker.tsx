@@ -5,6 +5,7 @@ import { Icon } from '../../core/kit/display/icon'
 import { ListSearchField, useListSearch } from '../../core/kit/lists/list_search'
 import { LongList } from '../../core/kit/lists/long_list'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { ChoiceBar } from '../../core/kit/pickers/choice_bar'
 import { ChoiceRow } from '../../core/kit/pickers/choice_row'
 import type { BranchRecord, PersonItem } from '../organization_record'
@@ -67,11 +68,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
     actions: () =>
       picker.selectAll &&
       (branches.value ?? people.value).length > 0 &&
-      !search.active && (
-        <button type="button" class="h-12 px-2" onClick={choice.tickAll}>
-          {choice.allTicked() ? '取消全选' : '全选'}
-        </button>
-      ),
+      !search.active && <TitleButton text={choice.allTicked() ? '取消全选' : '全选'} onTap={choice.tickAll} />,
     default: () => (
       <>
         <ListSearchField search={search} placeholder={picker.search?.placeholder} />

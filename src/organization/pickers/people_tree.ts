@@ -34,7 +34,7 @@ function below(tree: SubtreeAnswer, { _id }: BranchRecord): BranchRecord[] {
 }
 
 /** A branch comes after all below it; of several tops, each comes before. */
-export function branchesOf(tree: SubtreeAnswer, place: Place): BranchRecord[] {
+function branchesOf(tree: SubtreeAnswer, place: Place): BranchRecord[] {
   if (Array.isArray(place)) return place.flatMap(top => [top, ...below(tree, top)])
   return [...below(tree, place), place]
 }

@@ -4,6 +4,7 @@ import { PersonRow } from '../../core/kit/display/person_row'
 import { LetterList } from '../../core/kit/lists/letter_list'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
+import { TitleButton } from '../../core/kit/page/title_button'
 import type { ChainParams, PersonItem } from '../organization_record'
 import { type Recipients, takeOut } from './recipients'
 
@@ -69,14 +70,11 @@ export default defineComponent({
     }
     const slots = {
       actions: () => (
-        <button
-          type="button"
-          class="h-12 px-2 disabled:opacity-50"
+        <TitleButton
+          text={state.ticked.size ? `确认(${state.ticked.size})` : '确认'}
           disabled={!state.ready || (state.changed && !state.ticked.size)}
-          onClick={confirm}
-        >
-          {state.ticked.size ? `确认(${state.ticked.size})` : '确认'}
-        </button>
+          onTap={confirm}
+        />
       ),
       default: () => <LetterList entries={state.people} row={row} placeholder="搜索" />,
     }

@@ -1,6 +1,6 @@
 import { runtime } from '../runtime'
 import { leaveDialog } from './dialogs'
-import { type AppWindow, topOf, topWindow } from './windows'
+import { type AppWindow, topOf, topWindow, windows } from './windows'
 
 /**
  * The phone's back key: the browser's back and Escape. It leaves the box that is open, else ends the wait, else leaves
@@ -102,18 +102,26 @@ function watchSwipes() {
   }
 }
 
+/** The app takes the browser's steps back as long as it runs. */
+export function holdBackKey(): void {
+  if (history.state !== 'app') history.pushState('app', '')
+}
+
+/** The next step back leaves the page; an app on the home screen ends with it. */
+export function releaseBackKey(): void {
+  if (history.state === 'app') history.back()
+}
+
 export function watchBackKey(): () => void {
   const swipes = watchSwipes()
-  const stay = () => history.pushState('app', '')
   const onBack = (event: PopStateEvent) => {
-    if (event.state === 'app') return
-    stay()
+    if (event.state === 'app' || !windows.length) return
+    holdBackKey()
     if (!swipes.take()) pressBack()
   }
   const onKey = (event: KeyboardEvent) => {
     if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
   }
-  if (history.state !== 'app') stay()
   addEventListener('popstate', onBack)
   addEventListener('keydown', onKey)
   return () => {

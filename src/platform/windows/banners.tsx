@@ -2,7 +2,7 @@ import { reactive, TransitionGroup } from 'vue'
 import { inFront } from '../foreground'
 
 /** Notifications that the phone shows at its upper edge while it shows the app. */
-export interface Banner {
+interface Banner {
   title: string
   text: string
   tapped: () => void

@@ -10,6 +10,8 @@ interface Box {
   title?: string
   text?: string
   placeholder?: string
+  /** What is typed is a password. */
+  secret?: boolean
   /** Other words on the button that agrees. */
   yes?: string
   no?: string
@@ -34,9 +36,9 @@ export function showToast(text: string, time = 2000): void {
   }, time)
 }
 
-function ask(box: Omit<Box, 'answer' | 'input'>): Promise<string | null> {
+function ask({ input = '', ...box }: Omit<Box, 'answer' | 'input'> & { input?: string }): Promise<string | null> {
   leaveFullScreen()
-  return new Promise(answer => state.boxes.push({ ...box, input: '', answer }))
+  return new Promise(answer => state.boxes.push({ ...box, input, answer }))
 }
 
 /** Resolves when the box is closed, in whatever way. What already waits to be read is not said twice. */
@@ -56,9 +58,14 @@ export async function showConfirm(text: string, title?: string, yes?: string, no
   return (await ask({ kind: 'confirm', text, title, yes, no })) !== null
 }
 
-/** The text that was entered, or null when the box was left. */
-export function showPrompt(text: string, title: string, placeholder: string): Promise<string | null> {
-  return ask({ kind: 'prompt', text, title, placeholder, yes: '确定' })
+/** The password that was entered, or null when the box was left. */
+export function askPassword(text: string, title: string, placeholder: string): Promise<string | null> {
+  return ask({ kind: 'prompt', text, title, placeholder, secret: true, yes: '确定' })
+}
+
+/** The words that were written, or null when the box was left; it opens with `input`. */
+export function askWords(text: string, input = ''): Promise<string | null> {
+  return ask({ kind: 'prompt', text, input, yes: '确定', no: '取消' })
 }
 
 /** The option that was picked, or null. */
@@ -98,7 +105,12 @@ function PromptField({ box }: { box: Box }) {
   return (
     <div class="p-4">
       <p class="mb-3 text-center">{box.text}</p>
-      <Field v-model={box.input} type="password" placeholder={box.placeholder} class="rounded-lg bg-ground" />
+      <Field
+        v-model={box.input}
+        {...(box.secret ? { type: 'password' } : { type: 'textarea', rows: 2, autosize: { maxHeight: 160 } })}
+        placeholder={box.placeholder}
+        class="rounded-lg bg-ground"
+      />
     </div>
   )
 }
@@ -108,7 +120,9 @@ export const DialogLayer = defineComponent(() => {
   const current = () => (state.resting ? undefined : state.boxes[0])
   // An open box alone has the keys: the field of a question, else its most harmless button.
   const takeKeys = () =>
-    layer.value?.querySelector<HTMLElement>('.van-dialog :is(input, button), .van-action-sheet__cancel')?.focus()
+    layer.value
+      ?.querySelector<HTMLElement>('.van-dialog :is(input, textarea, button), .van-action-sheet__cancel')
+      ?.focus()
   const keepKeys = ({ target }: FocusEvent) => current() && !layer.value?.contains(target as Node) && takeKeys()
   watch(current, box => box && takeKeys(), { flush: 'post' })
   addEventListener('focusin', keepKeys)
@@ -137,10 +151,11 @@ export const DialogLayer = defineComponent(() => {
             keyboardEnabled={false}
             title={box.title}
             message={box.text}
-            showCancelButton={box.kind === 'confirm'}
+            showCancelButton={box.kind === 'confirm' || !!box.no}
             confirmButtonText={box.yes}
             cancelButtonText={box.no}
-            closeOnClickOverlay={box.kind === 'prompt'}
+            // A tap beside it puts the keyboard away; what was written must not go with it.
+            closeOnClickOverlay={!!box.secret}
             onConfirm={() => settle(box, box.input)}
             onCancel={() => settle(box, null)}
             onUpdate:show={() => settle(box, null)}

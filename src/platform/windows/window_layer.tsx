@@ -29,6 +29,7 @@ const WindowView = defineComponent({
   props: {
     window: { type: Object as PropType<AppWindow>, required: true },
     broken: { type: Object as PropType<Component>, required: true },
+    coming: { type: Object as PropType<Component>, required: true },
   },
   setup(props) {
     const { window } = props
@@ -82,6 +83,7 @@ const WindowView = defineComponent({
       const covered = !state.shown || state.closed || (!style.frame && topOf(siblings) !== window)
       const shown = page.value
       const kind = style.frame ? 'framed' : window.parent ? 'child' : 'root'
+      const waiting = state.waiting ?? (shown || style.frame ? null : '加载中...')
       const view = (
         <section
           ref={element}
@@ -99,14 +101,15 @@ const WindowView = defineComponent({
         >
           {style.titleBar && <WindowTitle window={window} />}
           {shown && h(shown.component, { key: state.version, ...shown.props })}
+          {!shown && window.closeOnHide && <div class="coming">{h(props.coming)}</div>}
           {window.children.map(child => (
-            <WindowView key={child.serial} window={child} broken={props.broken} />
+            <WindowView key={child.serial} window={child} broken={props.broken} coming={props.coming} />
           ))}
-          {state.waiting !== null && (
+          {waiting !== null && (
             <div class="waiting">
               <div role="status">
                 <Loading color="#fff" />
-                {state.waiting}
+                {waiting}
                 {state.progress !== null && <progress max="100" value={state.progress} />}
               </div>
             </div>
@@ -143,7 +146,12 @@ const OutsidePage = defineComponent(() => {
 })
 
 export const WindowLayer = defineComponent({
-  props: { broken: { type: Object as PropType<Component>, required: true } },
+  props: {
+    /** Stands where a screen could not be built. */
+    broken: { type: Object as PropType<Component>, required: true },
+    /** Holds the way back out of a screen whose files are slow to come. */
+    coming: { type: Object as PropType<Component>, required: true },
+  },
   setup(props) {
     watchEffect(() => {
       const size = topWindow()?.state.fontSize
@@ -152,7 +160,7 @@ export const WindowLayer = defineComponent({
     return () => (
       <>
         {windows.map(window => (
-          <WindowView key={window.serial} window={window} broken={props.broken} />
+          <WindowView key={window.serial} window={window} {...props} />
         ))}
         <DialogLayer />
       </>

@@ -6,7 +6,7 @@ import { type Component, markRaw, reactive, shallowReactive } from 'vue'
  */
 
 export type Params = Record<string, unknown>
-export type WindowEvent = 'loading' | 'rendering' | 'rendered' | 'loaded' | 'show' | 'hide'
+type WindowEvent = 'loading' | 'rendering' | 'rendered' | 'loaded' | 'show' | 'hide'
 export type WindowCallbacks = Partial<Record<WindowEvent, () => void>>
 
 export interface WindowStyle {
@@ -21,7 +21,7 @@ export interface WindowStyle {
   titleBar?: TitleBar
 }
 
-export interface TitleBar {
+interface TitleBar {
   title: string
   height: string
   background: string
@@ -204,12 +204,12 @@ export class AppWindow {
 }
 
 /** How long a closed window slides out before it is gone. */
-export const leaveTime = 200
+const leaveTime = 200
 
 /** The windows of the app that lie in no other window, in the order of creation. */
 export const windows: AppWindow[] = shallowReactive([])
 
-export interface Opening {
+interface Opening {
   id?: string
   params?: Params
   opener?: AppWindow | null
@@ -299,7 +299,7 @@ export function resolveAddress(address: string, from: string): string {
 }
 
 /** What one window hands another is a copy, as between two documents. */
-export function copy<T>(value: T): T {
+function copy<T>(value: T): T {
   return value === undefined || value === null || typeof value !== 'object' ? value : JSON.parse(JSON.stringify(value))
 }
 

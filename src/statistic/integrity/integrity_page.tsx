@@ -3,6 +3,7 @@ import { defaultColor } from '../../core/client/theme'
 import { useVek, type Vek } from '../../core/client/vek'
 import { smallPicture } from '../../core/kit/display/avatar'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { showChoice } from '../../platform/windows/dialogs'
 
 interface Props {
@@ -16,12 +17,11 @@ interface Props {
 
 /** These pages look the same whatever colours the tenant has. */
 export const IntegrityPage: FunctionalComponent<Props> = ({ title, bare, onShare, missing }, { slots }) => {
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={onShare}>
-      分享
-    </button>
-  )
-  const parts = { ...slots, ...(bare && { lead: () => null }), ...(onShare && { actions }) }
+  const parts = {
+    ...slots,
+    ...(bare && { lead: () => null }),
+    ...(onShare && { actions: () => <TitleButton text="分享" onTap={onShare} /> }),
+  }
   return <Page title={title} missing={missing} v-slots={parts} />
 }
 

@@ -1,7 +1,7 @@
-import { Button, Field, Search } from 'vant'
+import { Button, Field } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { putKeyboardAway } from '../../core/kit/lists/search_bar'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { type MapPoint, MapView } from '../../platform/map_view'
 import { findPlace } from '../../platform/place_search'
@@ -19,7 +19,6 @@ export default defineComponent(() => {
     if (state.address === known) state.address = ''
   }
   async function search(): Promise<void> {
-    putKeyboardAway()
     const text = state.typed.trim()
     if (!text) return
     const found = await findPlace(text)
@@ -34,11 +33,6 @@ export default defineComponent(() => {
     vek.window.opener?.fire('address', { ...state.point, address: state.address })
     vek.closeMe()
   }
-  const action = () => (
-    <button type="button" class="h-11 px-2 text-theme" onClick={search}>
-      搜索
-    </button>
-  )
   const foot = () => (
     <Button block type="primary" onClick={confirm}>
       确认选定位置
@@ -46,15 +40,7 @@ export default defineComponent(() => {
   )
   return () => (
     <Page title="选择地址" fixed v-slots={{ foot }}>
-      <Search
-        v-model={state.typed}
-        class="flex-none"
-        shape="round"
-        placeholder="请输入地址"
-        showAction
-        onSearch={search}
-        v-slots={{ action }}
-      />
+      <SearchBar v-model={state.typed} placeholder="请输入地址" button="搜索" onSearch={search} />
       <div class="min-h-40 flex-1">
         <MapView picked={state.point} onPick={pick} />
       </div>

@@ -1,8 +1,7 @@
-import { Search } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
-import { putKeyboardAway } from '../../core/kit/lists/search_bar'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer } from '../../core/kit/page/record'
 import { type MapPlace, MapView } from '../../platform/map_view'
@@ -32,7 +31,6 @@ export default defineComponent(() => {
     state.places = places
   })
   const search = () => {
-    putKeyboardAway()
     state.places = all.value!.filter(({ name }) => name.includes(state.typed))
   }
   const lead = () => (
@@ -40,22 +38,9 @@ export default defineComponent(() => {
       返回
     </button>
   )
-  const action = () => (
-    <button type="button" class="h-11 px-2 text-theme" onClick={search}>
-      搜索
-    </button>
-  )
   const content = () => (
     <>
-      <Search
-        v-model={state.typed}
-        class="flex-none"
-        shape="round"
-        placeholder="请输入关键字"
-        showAction
-        onSearch={search}
-        v-slots={{ action }}
-      />
+      <SearchBar v-model={state.typed} placeholder="请输入关键字" button="搜索" onSearch={search} />
       <div class="min-h-0 flex-1">
         <MapView places={state.places} />
       </div>

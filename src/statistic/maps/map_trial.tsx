@@ -1,6 +1,7 @@
-import { DropdownItem, DropdownMenu, Search } from 'vant'
+import { DropdownItem, DropdownMenu } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
+import { SearchBar } from '../../core/kit/lists/search_bar'
 import { Page } from '../../core/kit/page/page'
 import { MapView } from '../../platform/map_view'
 import { settings } from '../../settings'
@@ -17,7 +18,7 @@ export default defineComponent(() => {
   vek.ajax('app/djMap/findMapById')
   return () => (
     <Page title="党建地图统计" fixed>
-      <Search v-model={state.typed} class="flex-none" shape="round" placeholder="请输入关键字" />
+      <SearchBar v-model={state.typed} placeholder="请输入关键字" />
       <div class="flex flex-none items-center border-b border-line [--van-dropdown-menu-shadow:none] *:flex-1">
         <DropdownMenu>
           <DropdownItem v-model={state.distance} options={distances} />

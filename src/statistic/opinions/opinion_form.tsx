@@ -6,6 +6,7 @@ import { form, rowsOf } from '../../core/kit/forms/record_form'
 import { say } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 
 const rows = rowsOf(
   { kind: 'text', field: 'title', label: '标题', required: true, hint: '请输入标题' },
@@ -49,10 +50,6 @@ export default defineComponent(() => {
     const logo = new URL(smallPicture(), location.href).href
     vek.share({ title: '意见建议', link, logo, summary: 'neirong' }, () => vek.toast('分享成功！'))
   }
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={share}>
-      分享
-    </button>
-  )
+  const actions = () => <TitleButton text="分享" onTap={share} />
   return () => <Page title={type ? '监督举报' : '意见建议'} ground v-slots={{ ...parts, actions }} />
 })

@@ -11,7 +11,7 @@ import { isSingle, type PaperAnswer, type PaperOption, type PaperParams, type Pa
 import { letterOf, QuestionBlock } from './question_block'
 
 /** What is chosen once an option has been tapped, in the order of the options. */
-export function choose(question: PaperQuestion, options: PaperOption[], before: string[], tapped: string): string[] {
+function choose(question: PaperQuestion, options: PaperOption[], before: string[], tapped: string): string[] {
   if (isSingle(question)) return [tapped]
   const chosen = (id: string) => before.includes(id) !== (id === tapped)
   return options.map(({ _id }) => _id).filter(chosen)

@@ -3,6 +3,7 @@ import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { Page } from '../../core/kit/page/page'
+import { TitleButton } from '../../core/kit/page/title_button'
 import { paperRow, usePapers } from './paper_pages'
 
 interface Props {
@@ -17,11 +18,7 @@ export default defineComponent((props: Props) => {
   const papers = usePapers(vek, ({ paperType }) => same(paperType, props.type))
   vek.window.on('backFun', papers.refresh)
   vek.window.offer({ refresh: papers.refresh })
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={() => vek.open('questionStatistics.html')}>
-      统计
-    </button>
-  )
+  const actions = () => <TitleButton text="统计" onTap={() => vek.open('questionStatistics.html')} />
   const row = paperRow(vek)
   return () => (
     <Page title={props.title} v-slots={{ actions }}>

@@ -3,7 +3,7 @@ import { mimeType } from '../../core/client/file_types'
 import { useVek } from '../../core/client/vek'
 import { DocumentFrame } from './document_frame'
 
-export interface ViewerParams {
+interface ViewerParams {
   /** Where the document lies on the phone, and its file id. */
   docUrl: string
   fileid: string

@@ -1,7 +1,7 @@
-import type { CommentScreens } from '../../community/comments/comment_list'
+import { revisedComments } from '../../community/comments/comment_screens'
 import { contentKinds } from '../../community/content_kinds'
 import { ArticleBody } from '../../community/detail/article_body'
-import type { ContentDetail } from '../../community/detail/content_details'
+import { type ContentDetail, contentScreen } from '../../community/detail/content_screen'
 import { ReactionButton } from '../../community/reaction_button'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
@@ -33,12 +33,6 @@ function studyBody(kind: Kind, item: StudyItem, report?: TimeReport, marks?: boo
   return <ArticleBody title={title} time={createTime} text={content} v-slots={slots} />
 }
 
-export const studyScreens: CommentScreens = {
-  reply: '/gaiban/study/reply',
-  report: '/gaiban/study/report',
-  person: '/gaiban/mine/userSelf',
-}
-
 const shared = { id: ['studyId'], kept: true } as const
 const byField = (studyId: string) => ['study/queryStudyById', { studyId }] as const
 const byPath = (id: string) => [`study/${encodeURIComponent(id)}`, {}] as const
@@ -49,7 +43,7 @@ const whole = (kind: Kind, title: string): ContentDetail<StudyItem> => ({
   title,
   find: byField,
   body: item => studyBody(kind, item, studied(contentKinds[kind].type, item._id)),
-  social: { kind: contentKinds[kind], screens: studyScreens, write: '/gaiban/study/addComments' },
+  social: { kind: contentKinds[kind], screens: revisedComments('study'), write: '/gaiban/study/addComments' },
 })
 
 /** Time with a film of the categories; the report is kept until it has arrived. */
@@ -62,7 +56,7 @@ const filmTime = (typeId: string): TimeReport => ({
 
 const document = { ...shared, title: '学习文档', body: (item: StudyItem) => <DocumentFile item={item} /> }
 
-export const studyDetails = {
+export default contentScreen({
   video: whole('video', '视频详情'),
   audio: whole('audio', '音频详情'),
   /** Also shows how party work is done, which comes with a type: true for a film, 2 for a chart without one. */
@@ -84,4 +78,4 @@ export const studyDetails = {
   },
   studyDocument: { ...document, find: byField },
   plainDocument: { ...document, find: byPath },
-} satisfies Record<string, ContentDetail<StudyItem>>
+} satisfies Record<string, ContentDetail<StudyItem>>)

@@ -82,7 +82,7 @@ const kinds: Record<string, { screen: string; amount: (item: StudyItem) => strin
   3: { screen: 'docSub1', amount: ({ size }) => sizeText(size) },
 }
 
-export interface CategoryParams extends StudyParams {
+interface CategoryParams extends StudyParams {
   title: string
 }
 

@@ -105,9 +105,7 @@ function applicationForm({ edition, simple = false }: Props) {
     },
     {
       kind: 'own',
-      draw: () => (
-        <p class="px-4 py-3 text-sm text-muted">说明：若无法找到说明，若无法找到目的支部，请更改转接类型为转出本组织</p>
-      ),
+      draw: () => <p class="px-4 py-3 text-sm text-muted">说明：若无法找到目的支部，请更改转接类型为转出本组织</p>,
     },
     { kind: 'area', field: 'opinion', label: '转接原因', hint: '请输入转接原因', required: true },
   ]

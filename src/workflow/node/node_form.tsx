@@ -45,9 +45,9 @@ interface Looks {
 }
 
 /** Both maps of values as the request carries them. */
-export type FilledForm = Record<'formDataJSONStr' | 'nodeFormDataJSONStr', string>
+type FilledForm = Record<'formDataJSONStr' | 'nodeFormDataJSONStr', string>
 
-export type NodeForm = ReturnType<typeof nodeForm>
+type NodeForm = ReturnType<typeof nodeForm>
 
 /** All picture tiles of a screen together, the tiles that add included. */
 const mostTiles = 10

@@ -1,7 +1,7 @@
 import { orNone, textOf } from '../../core/client/texts'
 import { type TreeNode, treeOf } from '../../core/kit/tree'
 
-export interface ScoredItem {
+interface ScoredItem {
   _id: string
   parentId: string
   orderString: string

@@ -29,6 +29,9 @@ export const Gallery = defineComponent({
       shown.value = true
     }
 
+    const tellBroken = ({ target }: Event) => {
+      ;(target as HTMLImageElement).alt = '图片加载失败'
+    }
     function closeByMouse({ pointerType }: PointerEvent): void {
       if (pointerType === 'mouse') shown.value = false
     }
@@ -42,7 +45,13 @@ export const Gallery = defineComponent({
             class="aspect-square overflow-hidden rounded-lg bg-ground"
             onClick={() => preview(at)}
           >
-            <img class="size-full object-cover" src={picture} alt={`图片${at + 1}`} loading="lazy" />
+            <img
+              class="size-full object-cover text-xs text-muted"
+              src={picture}
+              alt={`图片${at + 1}`}
+              loading="lazy"
+              onError={tellBroken}
+            />
           </button>
         ))}
         {open.value && (

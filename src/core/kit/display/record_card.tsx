@@ -1,5 +1,4 @@
-import { useVek } from '../../client/vek'
-import type { Act } from '../details/detail_kind'
+import { useVek, type Vek } from '../../client/vek'
 import type { LabelRow } from './label_rows'
 import { type CardAction, LineCard } from './line_card'
 import { Badge, type StateLook } from './state_badge'
@@ -9,7 +8,7 @@ export interface Card {
   title?: string
   badge?: StateLook
   rows: LabelRow[]
-  open?: Act
+  open?: (vek: Vek, refresh: () => void) => void
   /** Something else that can be done with it. */
   action?: CardAction
 }

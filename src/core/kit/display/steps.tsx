@@ -26,12 +26,14 @@ export interface Step {
   title: string
   mark: keyof typeof marks
   rows?: LabelRow[]
+  /** Whatever else belongs to it, below its rows. */
+  content?: () => unknown
   /** Stands beside the title. Without `onTap` it is there, but dead. */
   action?: { label: string; onTap?: () => void }
 }
 
 function StepRow({ step }: { step: Step }) {
-  const { title, mark, rows = [], action } = step
+  const { title, mark, rows = [], content, action } = step
   const { dot, sign, quiet }: Mark = marks[mark]
   return (
     <li
@@ -63,6 +65,7 @@ function StepRow({ step }: { step: Step }) {
         )}
       </header>
       {rows.length > 0 && <LabelRows compact rows={rows} />}
+      {content?.()}
     </li>
   )
 }

@@ -18,7 +18,7 @@ interface Heading {
 }
 
 /** A long label would be torn apart beside what it names. */
-export const labelPlace = (label: string) => (label.length > 8 ? 'top' : undefined)
+export const labelPlace = (label: string) => (label.length > 6 ? 'top' : undefined)
 
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (
@@ -77,8 +77,14 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         { label, required },
         <RichEditor {...{ label, hint, tools }} value={draft[field]} onChange={set(field)} />,
       ),
-    fact: ({ field, label }) => (
-      <Cell title={label} titleClass="van-field__label" valueClass="text-left! wrap-anywhere" value={draft[field]} />
+    fact: ({ field, label, required }) => (
+      <Cell
+        title={label}
+        titleClass="van-field__label"
+        valueClass="text-left! wrap-anywhere"
+        required={required}
+        value={draft[field]}
+      />
     ),
     tick: ({ field, label, text }) => (
       <Cell title={text && label} titleClass="van-field__label" valueClass={text && 'text-left!'}>
@@ -131,7 +137,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         onChange={set(field)}
       />
     ),
-    option: ({ field, text, label, required, hint, options: { endpoint, fields, only } }) => (
+    option: ({ field, text, label, required, hint, options: { endpoint, fields, only, nameOf } }) => (
       <OptionField
         label={label}
         required={required}
@@ -140,6 +146,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         endpoint={endpoint}
         fields={fields?.(draft)}
         only={only}
+        nameOf={nameOf}
         onChange={({ _id, name }) => Object.assign(draft, { [field]: String(_id), [text]: name })}
       />
     ),
@@ -189,11 +196,11 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       )
     },
     pictures: row => {
-      const { field, limit, picks, gallery, atOnce, camera, addFirst, film } = row
+      const { field, limit, picks, gallery, atOnce, camera, addFirst, film, firm } = row
       return headed(
         row,
         <PictureField
-          {...{ picks, gallery, atOnce, camera, addFirst }}
+          {...{ picks, gallery, atOnce, camera, addFirst, firm }}
           limit={typeof limit === 'function' ? limit(draft) : limit}
           pictures={draft[field]}
           films={!!film}

@@ -15,7 +15,7 @@ export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => Reco
       return () => {
         const instead = !missing() && form.instead?.(draft)
         const slots = missing() || instead ? { default: () => instead } : parts
-        return <Page title={form.title} ground missing={missing()} v-slots={slots} />
+        return <Page title={form.titled?.(draft) ?? form.title} ground missing={missing()} v-slots={slots} />
       }
     },
   })

@@ -22,6 +22,8 @@ export const OptionField = defineComponent({
     fields: Object as PropType<Fields>,
     /** Not every record is offered. */
     only: Function as PropType<(option: Option) => boolean>,
+    /** What a record without a name is called. */
+    nameOf: Function as PropType<(option: Option) => string>,
     onChange: { type: Function as PropType<(option: Option) => void>, required: true },
   },
   setup(props) {
@@ -32,7 +34,8 @@ export const OptionField = defineComponent({
     }
     function load(): void {
       vek.ajax(props.endpoint, props.fields, answer => {
-        const options = readPage<Option>(answer)?.items ?? []
+        const found = readPage<Option>(answer)?.items ?? []
+        const options = props.nameOf ? found.map(option => ({ ...option, name: props.nameOf!(option) })) : found
         sheet.options = props.only ? options.filter(props.only) : options
       })
     }

@@ -70,6 +70,8 @@ export const PictureField = defineComponent({
     addFirst: { type: Boolean, default: undefined },
     /** One film may stand in place of the pictures. */
     films: Boolean,
+    /** Stored ones stay. */
+    firm: Boolean,
   },
   setup(props) {
     const vek = useVek()
@@ -131,7 +133,7 @@ export const PictureField = defineComponent({
     return () => (
       <div class="grid grid-cols-3 gap-3">
         {addFirst && addTile()}
-        {props.pictures.map(({ address, film }, at) => (
+        {props.pictures.map(({ address, film, path }, at) => (
           <div key={address} class="picture-tile">
             {film ? (
               <video
@@ -145,14 +147,16 @@ export const PictureField = defineComponent({
             ) : (
               <img src={address} alt={`图片${at + 1}`} class="size-full object-cover" />
             )}
-            <button
-              type="button"
-              class="picture-remove"
-              aria-label={film ? '删除视频' : `删除图片${at + 1}`}
-              onClick={() => props.pictures.splice(at, 1)}
-            >
-              <Icon name="close" />
-            </button>
+            {(path || !props.firm) && (
+              <button
+                type="button"
+                class="picture-remove"
+                aria-label={film ? '删除视频' : `删除图片${at + 1}`}
+                onClick={() => props.pictures.splice(at, 1)}
+              >
+                <Icon name="close" />
+              </button>
+            )}
           </div>
         ))}
         {!addFirst && room() > 0 && addTile()}

@@ -58,7 +58,13 @@ interface Kinds {
   /** One of the records that an endpoint answers; `text` is the field that holds its name. */
   option: {
     text: string
-    options: { endpoint: string; fields?: (draft: Draft) => Fields; only?: (record: Answer) => boolean }
+    options: {
+      endpoint: string
+      fields?: (draft: Draft) => Fields
+      only?: (record: Answer) => boolean
+      /** What a record without a name is called. */
+      nameOf?: (record: Answer) => string
+    }
   }
   moment: {
     precision?: Precision
@@ -92,6 +98,8 @@ interface Kinds {
     isPublic?: true
     /** They are kept as they are, and not cut to squares. */
     uncut?: true
+    /** What the record holds already stays; only new ones can be taken out again. */
+    firm?: true
     /** The request names the new ones before those that were stored. */
     newFirst?: boolean
     /** A film may stand in place of the pictures; the request then carries it by this name. */
@@ -147,6 +155,8 @@ type Rows = readonly (readonly (string | Row)[])[]
  */
 export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
   title: string
+  /** The title, where a record that was asked for gives it. */
+  titled?: (draft: Draft) => string
   /** White blocks of rows; a text is the heading of its block. */
   rows: R
   /** First values, and fields without a row. */

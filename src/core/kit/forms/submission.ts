@@ -9,6 +9,8 @@ const voices = {
   toast: (vek: Vek, text: string) => vek.toast(text),
   long: (vek: Vek, text: string) => vek.toast(text, long),
   alert: (vek: Vek, text: string) => vek.alert(text),
+  /** A box without a title. */
+  plain: (vek: Vek, text: string) => vek.systemAlert(text),
 }
 export type Voice = keyof typeof voices
 

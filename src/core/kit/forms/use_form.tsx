@@ -5,6 +5,7 @@ import { recordOf, saysNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
+import { TitleButton } from '../page/title_button'
 import { formControls } from './form_controls'
 import { pictureIds, uploadPictures } from './picture_field'
 import type { Action, FieldRow, RecordForm, Row } from './record_form'
@@ -123,11 +124,6 @@ export function useForm(vek: Vek, form: RecordForm) {
       )
     )
   }
-  const barButton = (text: string, onClick: () => void) => (
-    <button key={text} type="button" class="h-12 px-2" onClick={onClick}>
-      {text}
-    </button>
-  )
   const inBar = form.actions.filter(({ bar }) => bar)
   const inFoot = form.actions.filter(({ bar }) => !bar)
 
@@ -139,8 +135,8 @@ export function useForm(vek: Vek, form: RecordForm) {
     parts: {
       default: () => [form.rows.map(block), <ConfirmPopup onClick={leave} />],
       actions: () => [
-        form.link && barButton(form.link.text, () => form.link?.open(vek)),
-        inBar.map(action => barButton(action.text, () => tap(action))),
+        form.link && <TitleButton text={form.link.text} onTap={() => form.link?.open(vek)} />,
+        inBar.map(action => <TitleButton key={action.text} text={action.text} onTap={() => tap(action)} />),
       ],
       ...(inFoot.length > 0 && {
         foot: () => (

@@ -1,5 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
-import { runtime } from '../../../platform/runtime'
+import { defineComponent, shallowRef } from 'vue'
 import { onReturn } from '../../client/on_return'
 import type { Fields } from '../../client/request_client'
 import { useVek, type Vek } from '../../client/vek'
@@ -7,17 +6,36 @@ import type { Act } from '../details/detail_kind'
 import { type Card, RecordCard } from '../display/record_card'
 import { FloatButtons } from '../page/float_buttons'
 import { Page } from '../page/page'
+import { TitleButton } from '../page/title_button'
+import { Chips } from './chips'
 import { PagedList } from './paged_list'
 import { usePages } from './pages'
-import { SearchBar } from './search_bar'
+import { PanelBar, PanelChoices } from './panel_bar'
+import { useServerSearch } from './server_search'
 
-interface Common {
-  title?: string
+/** A list narrowed to records of one state: the field that asks for them, and what it can hold. */
+export interface ListStates {
+  field: string
+  choices: readonly (readonly [code: number | '', text: string])[]
+  /** Without it nothing is chosen, and all are asked for. */
+  start?: number
+  /** They fold out of a title, which says this at first, in place of standing side by side. */
+  folded?: string
+}
+
+interface Common<T> {
+  /** May be what the records belong to. */
+  title?: string | ((records: T[]) => string | undefined)
   endpoint: string
   /** Asked for with each first page; `search` is what was looked for, as it was typed. */
   fields?: (search: string) => Fields
   /** The placeholder of the search; without it there is none. */
   search?: string
+  /** Stands beside the search in place of its magnifier. */
+  searchButton?: string
+  /** A pull looks for what has been typed, too. */
+  pullSeeks?: true
+  states?: ListStates
   /** A line above the records, and their heading. */
   lead?: string
   heading?: string
@@ -26,6 +44,10 @@ interface Common {
   /** What stands there when there are none. */
   empty?: string
   add?: { label: string; open: Act }
+  /** Stands in the title bar. */
+  bar?: { label: string; open: Act }
+  /** The list that led here counts these records: whatever has this one asked for anew holds for that one too. */
+  counted?: true
   /** An event after which the list is asked for again. */
   follows?: string
   /** What its rows open moves them to other lists: it is asked for again when that has been left. */
@@ -39,7 +61,7 @@ interface Common {
 }
 
 /** Records of one kind, as cards on grey ground or as rows drawn by hand. */
-export type RecordList<T> = Common &
+export type RecordList<T> = Common<T> &
   ({ card: (record: T, at: number) => Card } | { row: (record: T, at: number) => unknown })
 
 /** A screen for each list of a table; a list may go by what its screen was opened with. */
@@ -47,46 +69,92 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const { title, endpoint, fields, search, lead, heading, note, empty, add, follows, moves, clears, once, quiet } =
-      list
-    /** Later pages, and a pull, belong to what was looked for and not to what is being typed. */
-    const text = shallowReactive({ typed: '', sought: '' })
-    const pages = usePages<{ _id?: string }>(vek, endpoint, () => fields?.(text.sought) ?? {}, {
-      ...{ nowait: !clears, once, noload: quiet },
+    const {
+      title,
+      endpoint,
+      fields,
+      lead,
+      heading,
+      note,
+      empty,
+      add,
+      bar,
+      follows,
+      moves,
+      clears,
+      once,
+      quiet,
+      states,
+    } = list
+    const search = useServerSearch(() => pages.refresh())
+    const state = shallowRef<number | '' | undefined>(states?.start)
+    const asked = () => ({
+      ...fields?.(list.pullSeeks ? search.text.typed : search.text.sought),
+      ...(states && { [states.field]: state.value ?? '' }),
     })
+    const pages = usePages<{ _id?: string }>(vek, endpoint, asked, { nowait: !clears, once, noload: quiet })
     if (clears) pages.refresh = pages.restart
-    vek.window.offer({ refresh: pages.renew })
+    vek.window.offer({
+      refresh() {
+        pages.renew()
+        if (list.counted) vek.window.opener?.run('refresh')
+      },
+    })
     if (follows) vek.window.on(follows, pages.renew)
     if (moves) onReturn(vek, pages.renew)
 
-    function seek(): void {
-      text.sought = text.typed
-      pages.refresh()
+    function choose(code: number | ''): void {
+      state.value = code
+      pages.restart()
     }
-    function type(typed: string): void {
-      text.typed = typed
-      if (!typed && text.sought) seek()
-    }
-    /** The keyboard of an iPhone is also put away by a key that only says that typing is done. */
-    function left(): void {
-      if (runtime.system === 'ios' && text.typed !== text.sought) seek()
+    let named: string | undefined
+    /** What records belong to is still known when a choice finds none. */
+    function titled(): string | undefined {
+      named = (typeof title === 'function' ? title(pages.items as never[]) : title) ?? named
+      return named
     }
     const isCards = 'card' in list
     const row = (record: { _id?: string }, at: number) =>
       isCards ? <RecordCard key={record._id} {...list.card(record, at)} /> : list.row(record, at)
 
+    const records = () => (
+      <div class={['min-h-0 flex-1 overflow-y-auto', add ? 'pb-20' : isCards && 'pb-3']}>
+        {lead && <p class="px-4 pt-3 text-muted">{lead}</p>}
+        {heading && <h2 class="px-4 pt-4 pb-1 text-base font-medium">{heading}</h2>}
+        <PagedList pages={pages} row={row} empty={empty} />
+      </div>
+    )
+    const folded = ({ choices, folded = '' }: ListStates) => (
+      <PanelBar
+        panels={[
+          {
+            title: choices.find(([code]) => code === state.value)?.[1] ?? folded,
+            marked: typeof state.value === 'number',
+            content: close => (
+              <PanelChoices
+                choices={choices}
+                chosen={state.value}
+                onChoose={code => {
+                  close()
+                  choose(code)
+                }}
+              />
+            ),
+          },
+        ]}
+      >
+        {records()}
+      </PanelBar>
+    )
+    const actions = () => bar && <TitleButton text={bar.label} onTap={() => bar.open(vek, pages.renew)} />
+
     return () => (
-      <Page title={title} fixed ground={isCards}>
-        {search && (
-          <div class="flex-none" onFocusout={left}>
-            <SearchBar modelValue={text.typed} onUpdate:modelValue={type} placeholder={search} onSearch={seek} />
-          </div>
+      <Page title={titled()} fixed ground={isCards} v-slots={{ actions }}>
+        {list.search && search.bar(list.search, list.searchButton)}
+        {states && !states.folded && (
+          <Chips class="bg-white" choices={[...states.choices]} chosen={state.value} onChoose={choose} />
         )}
-        <div class={['min-h-0 flex-1 overflow-y-auto', add ? 'pb-20' : isCards && 'pb-3']}>
-          {lead && <p class="px-4 pt-3 text-muted">{lead}</p>}
-          {heading && <h2 class="px-4 pt-4 pb-1 text-base font-medium">{heading}</h2>}
-          <PagedList pages={pages} row={row} empty={empty} />
-        </div>
+        {states?.folded ? folded(states) : records()}
         {note && <p class="flex-none px-4 py-3 text-center text-muted">{note}</p>}
         {add && <FloatButtons buttons={[{ label: add.label, onTap: () => add.open(vek, pages.renew) }]} />}
       </Page>

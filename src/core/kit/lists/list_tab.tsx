@@ -1,15 +1,20 @@
-import type { Fields } from '../../client/request_client'
+import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { type Card, RecordCard } from '../display/record_card'
 import type { TabPage } from '../page/tab_pages'
 import { PagedList } from './paged_list'
 import { readPage, usePages } from './pages'
+import { useServerSearch } from './server_search'
 
 /** One of several lists that share a page. */
 export interface ListTab<T> {
   title: string
   endpoint: string
-  fields?: Fields
+  fields?: Fields | ((search: string) => Fields)
+  /** The placeholder of its search; without it there is none. */
+  search?: string
+  /** Stands above the records. */
+  lead?: () => unknown
   /** Only the first record has a card. */
   first?: true
   /** The server answers more than belongs here. */
@@ -18,12 +23,17 @@ export interface ListTab<T> {
   card?: (record: T, all: T[]) => Card
   row?: (record: T, at: number) => unknown
   empty?: string
+  /** How its pages are asked for. */
+  request?: AjaxOptions
 }
 
 /** The list loads at once, whether it is on display or not. */
 export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
-  const { title, endpoint, fields, first, keeps = () => true, card, row, empty = '没有更多数据' } = tab
-  const pages = usePages<T>(vek, endpoint, () => ({ ...fields }), {
+  const { title, endpoint, fields, search, lead, first, keeps = () => true, card, row, request } = tab
+  const seeking = useServerSearch(() => pages.refresh())
+  const asked = () => ({ ...(typeof fields === 'function' ? fields(seeking.text.sought) : fields) })
+  const pages = usePages<T>(vek, endpoint, asked, {
+    ...request,
     once: first,
     read(answer, asked) {
       const found = readPage<T>(answer, asked)
@@ -38,7 +48,9 @@ export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>)
     title,
     content: () => (
       <div class={['min-h-full', card && 'bg-ground pb-3']}>
-        <PagedList pages={pages} row={draw} empty={empty} />
+        {search && seeking.bar(search)}
+        {lead?.()}
+        <PagedList pages={pages} row={draw} empty={tab.empty ?? '没有更多数据'} />
       </div>
     ),
   }

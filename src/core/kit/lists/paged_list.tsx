@@ -25,7 +25,8 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
         loading={pages.loading}
         finished={pages.finished}
         error={pages.failed}
-        immediateCheck={false}
+        // Rows that were there before the list was drawn may leave room for more.
+        immediateCheck={pages.items.length > 0}
         errorText="没有加载成功，点这里重试"
         finishedText={pages.items.length > 5 ? '没有更多了' : ''}
         onLoad={pages.more}

@@ -8,6 +8,8 @@ interface Props {
   placeholder?: string
   /** The keyboard's search key and the magnifier run it; without it typing alone narrows the list. */
   onSearch?: () => void
+  /** Runs it in place of the magnifier. */
+  button?: string
 }
 
 export function putKeyboardAway(): void {
@@ -31,13 +33,18 @@ export const SearchBar = defineComponent((props: Props, { slots }: SetupContext)
         modelValue={props.modelValue}
         class="min-w-0 flex-1 pr-2! [&_input]:text-ellipsis"
         shape="round"
-        leftIcon={props.onSearch ? '' : 'search'}
+        leftIcon={props.onSearch && !props.button ? '' : 'search'}
         placeholder={props.placeholder ?? '请输入'}
         enterkeyhint="search"
         onUpdate:modelValue={props['onUpdate:modelValue']}
         onSearch={search}
-        v-slots={props.onSearch ? { 'right-icon': magnifier } : {}}
+        v-slots={props.onSearch && !props.button ? { 'right-icon': magnifier } : {}}
       />
+      {props.button && (
+        <button type="button" class="h-11 flex-none px-3 text-theme" onClick={search}>
+          {props.button}
+        </button>
+      )}
       {slots.default?.()}
     </div>
   )

@@ -11,6 +11,7 @@ import { type Tile, TileMenu } from '../display/tile_menu'
 import { readPage } from '../lists/pages'
 import { Page } from '../page/page'
 import { useRecord } from '../page/record'
+import { TitleButton } from '../page/title_button'
 import { type FunctionRecord, findModule } from './module_tiles'
 import { NoticeStrip } from './notice_strip'
 
@@ -177,11 +178,7 @@ export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
       if (actCode) findModule(vek, actCode, module => vek.open(page, id, fromModule?.(module)))
       else vek.open(page, id, params)
     }
-    const bar = action && (
-      <button type="button" class="h-12 px-2" onClick={() => vek.open(action.page, action.id)}>
-        {action.label}
-      </button>
-    )
+    const bar = action && <TitleButton text={action.label} onTap={() => vek.open(action.page, action.id)} />
     return () => (
       <Page
         title={title}

@@ -2,7 +2,13 @@ import { Popup } from 'vant'
 import { defineComponent, onMounted, type PropType, shallowRef } from 'vue'
 import { useVek } from '../../client/vek'
 
-/** A panel at the foot of the whole screen, also when it is asked for inside pages that swipe. */
+const wholeScreen = {
+  position: 'center',
+  duration: 0.5,
+  class: 'top-0! m-0! size-full! max-w-none! transform-none!',
+} as const
+
+/** A panel at the foot of the whole screen, or over all of it, also when it is asked for inside pages that swipe. */
 export const FootSheet = defineComponent({
   props: {
     show: Boolean,
@@ -10,6 +16,8 @@ export const FootSheet = defineComponent({
     closeable: Boolean,
     /** A tap beside it does not close it. */
     firm: Boolean,
+    /** Fades in over the whole screen. */
+    whole: Boolean,
     onLeave: { type: Function as PropType<() => void>, required: true },
   },
   setup(props, { slots }) {
@@ -19,17 +27,25 @@ export const FootSheet = defineComponent({
     onMounted(() => {
       placed.value = true
     })
+    // Until it has come up, a tap beside it is the second one of a quick pair that opened it.
+    const isUp = shallowRef(false)
     return () =>
       placed.value && (
         <Popup
           show={props.show}
-          position="bottom"
-          round
+          {...(props.whole ? wholeScreen : { position: 'bottom', round: true })}
           closeable={props.closeable}
-          closeOnClickOverlay={!props.firm}
-          safeAreaInsetBottom
+          transitionAppear
+          closeOnClickOverlay={!props.firm && isUp.value}
+          safeAreaInsetBottom={!props.whole}
           closeOnPopstate={false}
           teleport={`[data-window="${vek.window.serial}"]`}
+          onOpened={() => {
+            isUp.value = true
+          }}
+          onClosed={() => {
+            isUp.value = false
+          }}
           onUpdate:show={props.onLeave}
         >
           {slots.default?.()}

@@ -49,7 +49,13 @@ export const Page = defineComponent({
           </header>
         )}
         <main
-          class={['min-h-0 flex-1', props.fixed ? 'flex flex-col' : 'overflow-y-auto', props.ground && 'bg-ground']}
+          class={[
+            'min-h-0 flex-1',
+            props.fixed ? 'flex flex-col' : 'overflow-y-auto',
+            props.ground && 'bg-ground',
+            // The last line stays clear of the strip at the foot of the phone.
+            !isTab && !slots.foot && 'pb-[env(safe-area-inset-bottom)]',
+          ]}
         >
           {props.missing ? again() : slots.default?.()}
         </main>

@@ -2,6 +2,7 @@ import { Search } from 'vant'
 import { defineComponent, type SetupContext } from 'vue'
 import { Icon } from '../display/icon'
 import { Page } from './page'
+import { TitleButton } from './title_button'
 
 interface Props {
   text: string
@@ -58,11 +59,7 @@ export const SearchPage = defineComponent((props: Props, { slots }: SetupContext
         onFocus={props.onFocus}
       />
     ),
-    actions: () => (
-      <button type="button" class="h-12 px-1.5" onClick={props.onSearch}>
-        搜索
-      </button>
-    ),
+    actions: () => <TitleButton text="搜索" onTap={props.onSearch} />,
     default: () => (
       <div class="flex min-h-full flex-col">
         {slots.head?.()}

@@ -4,6 +4,7 @@ import { useVek } from '../../client/vek'
 import { ListSearchField, useListSearch } from '../lists/list_search'
 import { LongList } from '../lists/long_list'
 import { Page } from '../page/page'
+import { TitleButton } from '../page/title_button'
 import { ChoiceBar } from './choice_bar'
 import { ChoiceRow } from './choice_row'
 
@@ -24,6 +25,8 @@ export const ChoicePicker = defineComponent({
     chosen: { type: Array as PropType<PickerChoice[]>, default: () => [] },
     /** One choice takes the place of the other. */
     single: Boolean,
+    /** The single choice has a box like any other, and a second tap takes it back. */
+    loose: Boolean,
     /** A button at the top chooses all or none. */
     selectAll: Boolean,
     /** Nothing may be chosen, too, and the button tells how many are. */
@@ -45,13 +48,14 @@ export const ChoicePicker = defineComponent({
       chosen.value = chosen.value.filter(choice => choice.id !== id)
     }
     const tick = (choice: PickerChoice) => {
-      if (props.single) chosen.value = [choice]
-      else if (isChosen(choice)) remove(choice.id)
+      if (isChosen(choice)) remove(choice.id)
+      else if (props.single) chosen.value = [choice]
       else chosen.value = [...chosen.value, choice]
     }
+    const isRadio = () => props.single && !props.loose
     const all = () => props.choices.every(isChosen)
     function tickAll(): void {
-      chosen.value = all() ? [] : [...chosen.value, ...props.choices.filter(choice => !isChosen(choice))]
+      chosen.value = all() ? [] : props.choices
     }
     function confirm(): void {
       if (!chosen.value.length && props.none) return vek.toast(props.none, 3500)
@@ -60,7 +64,7 @@ export const ChoicePicker = defineComponent({
 
     const row = (choice: PickerChoice) => (
       <ChoiceRow
-        group={props.single ? 'choice' : undefined}
+        group={isRadio() ? 'choice' : undefined}
         title={choice.name}
         aside={choice.aside}
         line={choice.line}
@@ -72,18 +76,14 @@ export const ChoicePicker = defineComponent({
       actions: () =>
         props.selectAll &&
         props.choices.length > 0 &&
-        !search.active && (
-          <button type="button" class="h-12 px-2" onClick={tickAll}>
-            {all() ? '取消全选' : '全选'}
-          </button>
-        ),
+        !search.active && <TitleButton text={all() ? '取消全选' : '全选'} onTap={tickAll} />,
       default: () => {
         const listed = props.choices.filter(({ name }) => name.includes(search.text))
         return (
           <>
             <ListSearchField search={search} />
             {slots.default?.()}
-            <div class="min-h-0 flex-1" {...(props.single && { role: 'radiogroup', 'aria-label': props.title })}>
+            <div class="min-h-0 flex-1" {...(isRadio() && { role: 'radiogroup', 'aria-label': props.title })}>
               {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
             </div>
           </>

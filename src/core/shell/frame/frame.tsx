@@ -18,7 +18,7 @@ export interface FrameKind {
   tap: (frame: TabFrame, tab: Tab) => void
 }
 
-export interface TabFrame {
+interface TabFrame {
   vek: Vek
   /** The window of the tab on display. */
   current: AppWindow | undefined

@@ -61,7 +61,7 @@ export default defineComponent(() => {
   const values = storedValues(vek)
   const state = reactive({
     look: builtIn,
-    /** The look has come, or is late: until then the form would jump. */
+    /** The look has come, or is late: until then the form would move. */
     ready: false,
     /** Numbers the captcha pictures, so that each address is new. */
     captcha: 2,
@@ -138,7 +138,7 @@ export default defineComponent(() => {
   const show = () => {
     state.ready = true
   }
-  setTimeout(show, 1000)
+  setTimeout(show, 150)
   vek.ajax('app/loginPage/queryByTenantId', { tenantId: '0' }, takeLook, { nowait: true, ended: show })
   askForNotifications(vek)
   resume()
@@ -158,12 +158,15 @@ export default defineComponent(() => {
     return (
       <LoginGround picture={path}>
         {remarks && (
-          <p class="absolute inset-x-5 bottom-4 text-center text-sm" style={{ color: remarkscolor }}>
+          <p
+            class="absolute inset-x-5 bottom-[calc(16px+env(safe-area-inset-bottom))] text-center text-sm"
+            style={{ color: remarkscolor }}
+          >
             {remarks}
           </p>
         )}
         <div
-          class={['absolute inset-x-5 top-1/2 transition-opacity', !state.ready && 'opacity-0']}
+          class={['absolute inset-x-5 top-1/2 transition-[opacity,transform]', !state.ready && 'opacity-0']}
           style={{ transform: `translateY(-${Math.max(lifted(placeState), state.pattern ? 32 : 0)}%)` }}
         >
           {state.pattern ? (

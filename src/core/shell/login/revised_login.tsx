@@ -11,7 +11,7 @@ import { askForNotifications, dropOldPassword, LoginForm, storedValues } from '.
 import { LoginGround } from './login_ground'
 
 /** Where the two revised logins differ. */
-export interface RevisedLogin {
+interface RevisedLogin {
   /**
    * A stored session opens the revised frame at once, and so does every login; the other screen signs in anew and
    * goes by the user's edition.

@@ -1,0 +1,156 @@
+import { defineComponent, shallowReactive } from 'vue'
+import type { Draft } from '../../core/client/form_check'
+import { same } from '../../core/client/records'
+import type { Fields } from '../../core/client/request_client'
+import { useRoles } from '../../core/client/roles'
+import { useVek } from '../../core/client/vek'
+import type { LabelRow } from '../../core/kit/display/label_rows'
+import { type Step, Steps } from '../../core/kit/display/steps'
+import { submit } from '../../core/kit/forms/submission'
+import { useForm } from '../../core/kit/forms/use_form'
+import { Page } from '../../core/kit/page/page'
+import { Retry } from '../../core/kit/page/retry'
+import { askWords } from '../../platform/windows/dialogs'
+import {
+  type Affair,
+  type AffairModule,
+  type AffairParams,
+  affairModules,
+  affairOf,
+  type StageRecord,
+} from './affair_record'
+import { type AffairStep, affairSteps } from './affair_steps'
+
+interface SavedAffair {
+  entity?: { _id?: string }
+}
+
+interface FormProps {
+  step: AffairStep
+  /** What every step is sent with. */
+  common: Fields
+  onSaved: (answer: SavedAffair) => void
+}
+
+const StepForm = defineComponent((props: FormProps) => {
+  const { rows, start, checks, fields = sent => sent, next } = props.step.form!
+  const { parts } = useForm(useVek(), {
+    ...{ title: '', voice: 'plain', rows: [rows], start: { ...start, $moduleCode: props.common.moduleCode } },
+    actions: [
+      {
+        ...{ text: '提交', checks, save: 'app/affair/upsert', bare: true },
+        fields(sent: Draft) {
+          const state = typeof next === 'function' ? next(sent) : next
+          return { ...fields(sent), ...props.common, state, nextState: state, imageIdStr: sent.imageIdStr }
+        },
+        done: (_, answer) => props.onSaved(answer),
+      },
+    ],
+  })
+  return () => (
+    <div class="mt-1 flow-root rounded-xl bg-ground pb-3 [--van-cell-group-inset-padding:0_8px]">
+      {parts.default()}
+      <div class="px-2">{parts.foot?.()}</div>
+    </div>
+  )
+})
+
+/** One affair from its beginning: the steps that have been taken, and the next one for whoever may take it. */
+export default defineComponent((props: { module: AffairModule }) => {
+  const vek = useVek()
+  const { moduleCode = '', affairId } = vek.params<AffairParams>()
+  const state = shallowReactive({ id: affairId, affair: undefined as Affair | undefined })
+  /** What the requester wrote and could not send. */
+  let words = ''
+
+  function load(): void {
+    if (!state.id) return
+    vek.ajax('app/affair/fidAffair', { affairId: state.id }, answer => {
+      state.affair = affairOf(answer) ?? state.affair
+    })
+  }
+  const roles = useRoles(vek, load)
+  vek.window.offer({ refresh: load })
+
+  /** The old state is taken away at once, lest the same step be taken twice. */
+  function renew(id = state.id): void {
+    Object.assign(state, { id, affair: undefined })
+    words = ''
+    load()
+  }
+  /** An answer without the affair does not say that it was saved. */
+  const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
+
+  async function giveFeedback({ key, feedback }: AffairStep, step: StageRecord): Promise<void> {
+    const text = await askWords('请输入您的反馈意见：', words)
+    if (text === null || vek.gone()) return
+    words = text
+    if (!text.trim()) return vek.toast('意见内容不可为空！')
+    const said = { stage: key, content: text }
+    const how = { bare: true, voice: 'plain' } as const
+    if (feedback?.goesOn?.(step)) {
+      submit(vek, 'app/affair/upStage', { affairId: state.id, ...said }, () => renew(), how)
+    } else {
+      const ending = { _id: state.id, moduleCode, ...said, state: 1, imageIdStr: '' }
+      submit<SavedAffair>(vek, 'app/affair/upsert', ending, (_, answer) => saved(answer), how)
+    }
+  }
+  function feedbackRow(step: AffairStep, { entity }: Affair, [taken, said]: StageRecord[]): LabelRow[] {
+    const { feedback } = step
+    if (!feedback) return []
+    const isOwn = same(entity.applyUserId, vek.currentUser()?._id)
+    if (said && (isOwn || feedback.open(taken))) return [[feedback.label, said.content]]
+    const button = (
+      <button
+        type="button"
+        class="-mx-3 -my-3 min-h-11 px-3 text-theme disabled:text-muted"
+        disabled={!isOwn}
+        onClick={() => giveFeedback(step, taken)}
+      >
+        反馈
+      </button>
+    )
+    return [[feedback.label, button]]
+  }
+
+  const form = (step: AffairStep) => (
+    <StepForm key={`${step.key}`} step={step} common={{ _id: state.id, moduleCode, stage: step.key }} onSaved={saved} />
+  )
+  function current(step: AffairStep, { data }: Affair): Step {
+    const { title, who, waits = '', whole } = step
+    const mayAct =
+      !who || (who === 'office' ? roles.holds(moduleCode) : same(data[2]?.[0]?.toUserIds, vek.currentUser()?._id))
+    if (mayAct) return { title, mark: 'waiting', content: () => form(step) }
+    return whole
+      ? { title: waits, mark: 'open' }
+      : { title, mark: 'waiting', content: () => <p class="text-muted">{waits}</p> }
+  }
+  function shownStep(step: AffairStep, affair: Affair): Step | undefined {
+    const { title, key, after, told, notice } = step
+    const { entity, data } = affair
+    // It ends when the requester has answered; a record may follow.
+    if (key === undefined) return [1, 9].includes(Number(entity.state)) ? { title, mark: 'done' } : undefined
+    const records = data[key]?.filter(record => !!record) ?? []
+    const [taken] = records
+    if (!taken) return same(entity.state, key) && (!after || data[after]?.[0]) ? current(step, affair) : undefined
+    const paper = notice?.(taken)
+    return {
+      ...{ title, mark: 'done' },
+      rows: [...(told?.(taken, entity) ?? []), ...feedbackRow(step, affair, records)],
+      action: paper ? { label: '附表', onTap: () => vek.open(`../table/${paper}`, { affairId: state.id }) } : undefined,
+    }
+  }
+
+  const steps = affairSteps[props.module]
+  const content = () => {
+    const { id, affair } = state
+    if (!id) return <Steps steps={[{ title: steps[0].title, mark: 'waiting', content: () => form(steps[0]) }]} />
+    if (!affair) return vek.window.idle && <Retry onTap={load} />
+    return <Steps steps={steps.map(step => shownStep(step, affair)).filter(step => !!step)} />
+  }
+  return () => (
+    <Page title={affairModules[props.module].flow} missing={!roles.known}>
+      {content()}
+    </Page>
+  )
+})

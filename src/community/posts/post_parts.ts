@@ -1,0 +1,24 @@
+import type { Vek } from '../../core/client/vek'
+import { rowsOf } from '../../core/kit/forms/record_form'
+import type { ContentKind } from '../content_kinds'
+import { tellPublished } from './published'
+
+/** What follows once it stands. */
+export const published =
+  (kind: ContentKind, said?: string) =>
+  (vek: Vek): void => {
+    tellPublished(kind)
+    vek.closeMe()
+    if (said) vek.toast(said)
+  }
+
+/** What a post consists of: a text with nine pictures or one film. */
+export const parts = (hint: string, film?: 'vedios') =>
+  rowsOf(
+    { kind: 'area', field: 'realContent', label: '', hint, lines: 5, first: true },
+    { kind: 'pictures', field: 'images', label: '', film, addFirst: true },
+  )
+
+export const empty = ['realContent', '请填写消息内容'] as const
+
+export const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } as const

@@ -1,0 +1,18 @@
+import { defineComponent, type SetupContext } from 'vue'
+import { FootSheet } from './foot_sheet'
+import { Page } from './page'
+
+interface Props {
+  show: boolean
+  title: string
+  onLeave: () => void
+}
+
+/** A page that fades in over the screen and belongs to it, such as a long list to choose from. */
+export const FullSheet = defineComponent((props: Props, { slots }: SetupContext) => () => (
+  <FootSheet whole show={props.show} onLeave={props.onLeave}>
+    <div class="flex h-full flex-col">
+      <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
+    </div>
+  </FootSheet>
+))
