@@ -307,7 +307,7 @@ test('lists and their counts follow what was done on the screens over them', asy
   const rest = { education: '大学', address: '武汉市', 'homeplace.dProvince': '湖南省' }
   await askAs(demo, '13800000005', 'recruit/upRecru', { ...facts, ...rest, ...branch })
   file.close()
-  await see('何晨')
+  await see(/^何晨/)
   pressBack()
   await onScreen(`${revised}developPartymanage`)
   await until(async () => expect(await counted()).toBe(before + 1))
