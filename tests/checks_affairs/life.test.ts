@@ -132,6 +132,7 @@ test('members evaluate one another, hand it in once, and only the stars are told
   const { _id, userIdSet = [] }: LifeMeeting = data.find(({ title }: LifeMeeting) => title === '年度组织生活会')
   await tap('周志强')
   await onScreen(`${folder}/score`)
+  await see('学习星:')
   const inputs = () => [...document.querySelectorAll<HTMLInputElement>('[data-screen$="/score"] input')]
   const fill = (at: number, text: string) => {
     inputs()[at].value = text
