@@ -7,6 +7,7 @@ import { useVek } from '../../core/client/vek'
 import { useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
+import { TitleButton } from '../../core/kit/page/title_button'
 import {
   type AffairModule,
   type AffairParams,
@@ -72,11 +73,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
     affairs('我的待办', 'app/affair/queryAdmin'),
     ...(props.slots ? [times()] : []),
   ]
-  const actions = () => (
-    <button type="button" class="h-12 px-2" onClick={() => open()}>
-      发起
-    </button>
-  )
+  const actions = () => <TitleButton text="发起" onTap={() => open()} />
   return () => (
     <Page title={title} fixed v-slots={{ actions }}>
       <TabPages pages={pages} />
