@@ -117,12 +117,12 @@ async function transferred(browser: Browser, address: string): Promise<number> {
 async function people(page: Page, address: string): Promise<number> {
   await openBench(page, address)
   await page.evaluate(() => window.openScreen('/dy/mine/personList'))
-  await page.getByText('办公室党支部').first().waitFor()
-  return page.evaluate(async () => {
-    const head = [...document.querySelectorAll<HTMLElement>('button')].find(it =>
-      it.textContent?.includes('办公室党支部'),
-    )
-    const rows = () => document.querySelectorAll('img').length
+  // The frame beneath may name the branch as well.
+  const list = page.locator('[data-screen="dy/mine/personList"]')
+  await list.getByText('办公室党支部').first().waitFor()
+  return list.evaluate(async list => {
+    const head = [...list.querySelectorAll<HTMLElement>('button')].find(it => it.textContent?.includes('办公室党支部'))
+    const rows = () => list.querySelectorAll('img').length
     const before = rows()
     const start = performance.now()
     head?.click()
