@@ -12,6 +12,7 @@ import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { type Headline, Headlines } from './headlines'
+import { MoreHeading } from './more_heading'
 
 export interface Category {
   _id: string
@@ -22,7 +23,6 @@ export interface Category {
 type Section = Category & { news?: ReturnType<typeof useReading<NewsItem>> }
 
 const picked = '为您精选'
-const more = '查看更多'
 
 /** The tenant's news: headlines, the latest of each category, and a few picked for the reader. */
 export default defineComponent(() => {
@@ -56,7 +56,7 @@ export default defineComponent(() => {
           class={['h-12 w-full text-sm text-muted', !news?.pages.ready && 'invisible']}
           onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name } satisfies CategoryParams)}
         >
-          {more}
+          查看更多
         </button>
       )}
     </>
@@ -98,17 +98,7 @@ export default defineComponent(() => {
           />
         )}
         <section class="border-t-8 border-ground">
-          <header class="flex items-center justify-between pl-4">
-            <h2 class="text-lg font-medium">{picked}</h2>
-            <button
-              type="button"
-              class="flex h-12 items-center gap-0.5 pr-3 pl-4 text-sm text-muted *:size-4"
-              onClick={() => vek.open('hostnews.html')}
-            >
-              {more}
-              <Icon name="next" />
-            </button>
-          </header>
+          <MoreHeading title={picked} onMore={() => vek.open('hostnews.html')} />
           <Preview news={hot.pages} row={hot.row} />
         </section>
       </>

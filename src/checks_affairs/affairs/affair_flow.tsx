@@ -19,7 +19,8 @@ import {
   affairOf,
   type StageRecord,
 } from './affair_record'
-import { type AffairStep, affairSteps } from './affair_steps'
+import type { AffairStep } from './affair_step'
+import { affairSteps } from './affair_steps'
 
 interface SavedAffair {
   entity?: { _id?: string }

@@ -16,7 +16,7 @@ interface Props {
 
 /** Plays a recording from the foot of its page. */
 export const ChapterPlayerBar = defineComponent((props: Props) => {
-  const { control, player, state } = usePlayer('audio', () => props.source, props.options)
+  const { player, state, playButton } = usePlayer('audio', () => props.source, props.options)
   const sideButton = (label: string, icon: 'rewind' | 'forward', step = 0) => {
     const { duration, position } = state()
     return (
@@ -33,7 +33,7 @@ export const ChapterPlayerBar = defineComponent((props: Props) => {
   }
   return () => {
     const { step = 0, round = Math.floor } = props
-    const { playing, duration, position } = state()
+    const { duration, position } = state()
     return (
       <div class="py-2">
         <div class="py-2" inert>
@@ -45,14 +45,7 @@ export const ChapterPlayerBar = defineComponent((props: Props) => {
         </div>
         <div class="flex items-center justify-center gap-8">
           {sideButton('后退', 'rewind', -step)}
-          <button
-            ref={control}
-            type="button"
-            class="grid size-14 place-items-center rounded-full bg-theme text-white [&_path]:fill-current"
-            aria-label={playing ? '暂停' : '播放'}
-          >
-            <Icon name={playing ? 'pause' : 'play'} />
-          </button>
+          {playButton('grid size-14 place-items-center rounded-full bg-theme text-white')}
           {sideButton('前进', 'forward', step)}
         </div>
       </div>

@@ -12,23 +12,16 @@ interface Props {
 
 /** Plays a recording, with its position and its length; it goes on where it stopped. */
 export const AudioBar = defineComponent((props: Props) => {
-  const { control, state } = usePlayer('audio', () => props.source, {
+  const { state, playButton } = usePlayer('audio', () => props.source, {
     get record() {
       return { _id: props.source }
     },
   })
   return () => {
-    const { playing, position, duration } = state()
+    const { position, duration } = state()
     return (
       <div class="flex items-center gap-3 rounded-lg bg-ground p-2">
-        <button
-          ref={control}
-          type="button"
-          class="grid size-11 flex-none place-items-center rounded-full bg-theme-soft text-theme [&_path]:fill-current"
-          aria-label={playing ? '暂停' : '播放'}
-        >
-          <Icon name={playing ? 'pause' : 'play'} />
-        </button>
+        {playButton()}
         <span class="min-w-0 flex-1 truncate">{props.title}</span>
         <span class="flex-none text-sm text-muted tabular-nums">
           {clockText(position)}/{clockText(duration)}
