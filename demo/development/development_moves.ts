@@ -83,7 +83,8 @@ export function developmentRecord(tenant: Tenant, way: Development): Development
     isResume: Number(way.resume?.type === 1),
     ...{ adiUserNames: completed.f5b, rusUserNames: completed.f1a, rudUserNames: completed.f2a },
     ...{ aditi: ofStage(5), rustler: ofStage(1), ruObject: ofStage(2), probPartyMems: ofStage(3) },
-    userOper: flags(({ own, material }) => own && material),
+    // Whose book the branch has received has handed it in.
+    userOper: { ...flags(({ own, material }) => own && material), ...(completed.f2f && { Volbook: 'Y' }) },
     statistics: {
       ...Object.fromEntries(counted),
       ...{ f5a: completed.f5a, f1l: completed.f1l },
@@ -116,7 +117,7 @@ export function arrive(tenant: Tenant, way: Development, stage: StageCode, day: 
   }
   if (way.isPerpl === 5) for (const state of [2, 4, 5]) way.decided[state] ??= day
   if (stage === 3) joinBranch(tenant, way)
-  if (stage === 4) way.user.regParty = way.reached[3] ?? day
+  if (stage === 4) way.user.regParty = day
 }
 
 /** Whoever is admitted belongs to the branch that admitted them. */
@@ -136,7 +137,7 @@ function needOpen(tenant: Tenant, way: Development, step: Step): void {
 /** One of the steps that a request completes. */
 export function complete(tenant: Tenant, way: Development, step: Step, fields: Fields): void {
   const { fields: asked = [], checks = [] } = step.action!
-  if (isComplete(way, step)) throw new Refusal(`“${step.name}”已经办理，请刷新后查看`)
+  if (isComplete(way, step)) throw new Refusal(`“${step.name}”已经办理`)
   needOpen(tenant, way, step)
   const fault = firstFault(fields, checks)
   if (fault) throw new Refusal(fault)
@@ -172,7 +173,7 @@ function signer(tenant: Tenant, { completed, bumenId }: Development, { signer }:
 /** A document of a step. */
 export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fields, writer: Person): void {
   const names = contents[step.material!]
-  if (!step.many && isComplete(way, step)) throw new Refusal(`“${step.title ?? step.name}”已经提交，请刷新后查看`)
+  if (!step.many && isComplete(way, step)) throw new Refusal(`“${step.title ?? step.name}”已经提交`)
   needOpen(tenant, way, step)
   if (names.some(name => !fields[name]?.trim())) throw new Refusal('请将内容填写完整')
   if (step.amount === 'hours' && !/^\s*\d+\s*$/.test(fields.hours)) throw new Refusal('请填写正整数')
@@ -190,8 +191,8 @@ export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fie
 export function decide(tenant: Tenant, way: Development, approval: Approval, state: number, day: string): void {
   const { field, waiting, states, otherwise } = approval
   const present = way[field] ?? 0
-  if (!waiting.split(',').includes(String(present))) throw new Refusal('该同志没有待审批的申请，请刷新后查看')
-  if ((states[present] ?? otherwise)?.next !== state) throw new Refusal('审批状态已经变化，请刷新后查看')
+  if (!waiting.split(',').includes(String(present))) throw new Refusal('该同志没有待审批的申请')
+  if ((states[present] ?? otherwise)?.next !== state) throw new Refusal('审批状态已经变化')
   way[field] = state
   if (field === 'isPerpl') way.decided[state] = day
   if (state === lastState(approval)) arrive(tenant, way, leadsTo(approval), day)

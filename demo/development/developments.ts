@@ -139,7 +139,7 @@ const sentFor = ({ action }: Step, day: string, { contacts }: BranchPeople): Fie
 
 /** Some of those who became members not long ago. */
 const isRecent = ({ _id, type, regParty }: Person) =>
-  type === 4 && Number(_id) % 4 === 0 && regParty > daysAgo(5 * 365) && regParty < daysAgo(lengths[3]! + 30)
+  type === 4 && Number(_id) % 4 === 0 && regParty > daysAgo(5 * 365) && regParty < daysAgo(30)
 
 /** Everybody who is or was on the way to membership. */
 export const developments = collection((tenant): Development[] => {
@@ -149,7 +149,7 @@ export const developments = collection((tenant): Development[] => {
     .filter(person => person.bumenId && (places[person.type] || isRecent(person)))
     .map(user => {
       const stage = user.type as StageCode
-      if (stage === 4) return walk(tenant, user, stage, ['', dayjs().diff(user.regParty, 'day') - lengths[3]!])
+      if (stage === 4) return walk(tenant, user, stage, ['', dayjs().diff(user.regParty, 'day')])
       if (accounts[user.phone]) return walk(tenant, user, stage, accounts[user.phone])
       const spread = places[stage]
       const group = `${tenant.branch(user.bumenId)?.parentId} ${stage}`
@@ -161,3 +161,7 @@ export const developments = collection((tenant): Development[] => {
       return walk(tenant, user, stage, spread[next[stage]])
     })
 })
+
+/** The day from which somebody has been a member: of full members without a file the one on which they became that. */
+export const memberSince = (tenant: Tenant, person: Person): string =>
+  developments(tenant).find(({ user }) => user === person)?.reached[3] ?? person.regParty

@@ -96,7 +96,7 @@ export function submit(tenant: Tenant, process: Process, procedure: PlannedProce
 
 /** What is granted leads to the next stage. */
 export function decide(process: Process, submission: Submission, granted: boolean, day: string): void {
-  if (submission.state !== 0) throw new Refusal('该事项已经处理，请刷新后查看')
+  if (submission.state !== 0) throw new Refusal('该事项已经处理')
   if (!granted && submission.procedure.type === 7) throw new Refusal('备案事项只能确认')
   submission.state = granted ? 1 : 2
   if (granted) process.reached.push(day)

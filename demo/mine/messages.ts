@@ -13,7 +13,7 @@ import { activities } from '../notice/activities'
 import { notices, noticesOf } from '../notice/notices'
 import { timedNotices } from '../notice/timed_notices'
 import { sentPushes } from '../phone/phones'
-import { daysAgo } from '../tenant/module_records'
+import { daysAgo, stamp } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { feesOf } from '../transfer/fees'
 import { isExecutor, taskState, tasks } from '../workflow/tasks'
@@ -40,14 +40,17 @@ function reminders(tenant: Tenant, user: Person): Message[] {
     ({ status, monthtime }) => !status && Number(monthtime) <= month,
   )
   const [notice] = timedNotices(tenant).filter(({ due }) => due <= Date.now())
+  const earlier = [
+    ...(notice ? [message(1101, notice._id, at(10), '工作通知', notice.content.replace(/<[^>]*>/g, ''))] : []),
+    // What was reported is no more, so nothing else tells of it.
+    message(900, '1', at(5), '举报处理结果', '您举报的评论已核实删除，感谢您维护良好的交流环境。'),
+  ]
   return [
     ...(exam ? [message(4, exam.paper._id, at(1), '考试提醒', `“${exam.paper.title}”即将截止，请尽快完成。`)] : []),
     ...(fee
       ? [message(901, fee._id, at(6), '党费缴纳提醒', `您${Number(fee.monthtime)}月的党费尚未缴纳，请在月底前完成。`)]
       : []),
-    ...(notice ? [message(1101, notice._id, at(10), '工作通知', notice.content.replace(/<[^>]*>/g, ''))] : []),
-    // What was reported is no more, so nothing else tells of it.
-    message(900, '1', at(5), '举报处理结果', '您举报的评论已核实删除，感谢您维护良好的交流环境。'),
+    ...(tenant.firstPeople.includes(user) ? earlier : []),
   ]
 }
 
@@ -143,7 +146,11 @@ function messagesOf(tenant: Tenant, user: Person): Message[] {
     .filter(({ userId, type }) => userId === user._id && type && type !== '911')
     .map(({ text: content, ...push }): Message => ({ ...push, content }))
   const known = new Set(sent.map(({ type, typeId }) => `${type}-${typeId}`))
-  const earlier = derived(tenant, user, known).filter(({ _id }) => !known.has(_id))
+  // What its day has still to bring counts as told when the day began, or it would stand over what happens now.
+  const [now, today] = [stamp(), daysAgo(0, 'YYYY-MM-DD 00:00')]
+  const earlier = derived(tenant, user, known)
+    .filter(({ _id }) => !known.has(_id))
+    .map(message => (message.createTime > now ? { ...message, createTime: today } : message))
   return [...sent, ...earlier].sort((a, b) => b.createTime.localeCompare(a.createTime))
 }
 

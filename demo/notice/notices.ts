@@ -59,7 +59,7 @@ const classicLines = lines(`
 const idsOf = (people: readonly { _id: string }[]) => new Set(people.map(({ _id }) => _id))
 const some = (ids: Set<string>, wanted: (at: number) => boolean) => new Set([...ids].filter((_, at) => wanted(at)))
 
-const everyone = collection(tenant => idsOf(tenant.people))
+const everyone = collection(tenant => idsOf(tenant.firstPeople))
 
 /** The first module of notices has several pages; one has none. */
 const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => {
@@ -77,7 +77,7 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
       unit: tenant.branches[at % 6].name,
       forBumenId: '',
       sent: dayjs()
-        .subtract(at * 2, 'day')
+        .subtract(at * 2 + 1, 'day')
         .format('YYYY-MM-DD 08:30'),
       functionId: category._id,
       mtype: 0,

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import type { FeeRecord } from '../../src/transfer/fees/fee_record'
 import { type Call, type Endpoints, Refusal, result } from '../answers'
+import { memberSince } from '../development/developments'
 import { type Order, orders } from '../phone/orders'
 import { dice, isMember, type Person, type Tenant } from '../tenant/tenant'
 
@@ -59,20 +60,20 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
 }
 
 /** The months of a year up to its end; nobody has records from before they joined. */
-function monthsOf(person: Person, year: number): dayjs.Dayjs[] {
+function monthsOf(tenant: Tenant, person: Person, year: number): dayjs.Dayjs[] {
   if (!isMember(person) || year > dayjs().year() || year < 2020) return []
-  const joined = dayjs(person.regParty || '2020-01-01').startOf('month')
+  const joined = dayjs(memberSince(tenant, person) || '2020-01-01').startOf('month')
   return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1))).filter(month => !month.isBefore(joined))
 }
 
 export const feesOf = (tenant: Tenant, person: Person, year: number): FeeRecord[] =>
-  monthsOf(person, year).map(month => feeOf(tenant, person, month))
+  monthsOf(tenant, person, year).map(month => feeOf(tenant, person, month))
 
 /** Of the months that some people had to pay for by now, those that they have paid for. */
 export function paidMonths(tenant: Tenant, people: Person[], year: number): { due: number; paid: number } {
   const onPhone = new Set([...orders(tenant).values()].filter(({ paid }) => paid).map(order => order.payRecordId))
   const months = people.flatMap(person =>
-    monthsOf(person, year)
+    monthsOf(tenant, person, year)
       .filter(month => month.isBefore(dayjs()))
       .map(month => isCollected(person, month) || onPhone.has(recordId(person, month))),
   )

@@ -36,7 +36,7 @@ function waiting(call: Call, id: string): [Flow, FlowNode] {
   needRole(call, 'Transoforganrelations')
   const flow = flowOf(call, ({ nodes }) => nodes.some(({ _id }) => _id === id))
   const node = lastOf(flow)
-  if (node._id !== id || !isRunning(flow)) throw new Refusal('该转接已办理，请刷新后查看')
+  if (node._id !== id || !isRunning(flow)) throw new Refusal('该转接已办理')
   if (!organisations(call).has(node.at ?? '')) throw new Refusal(`该转接由${node.bumenName}办理`)
   return [flow, node]
 }

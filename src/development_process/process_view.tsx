@@ -50,6 +50,7 @@ export default defineComponent(() => {
   const state = shallowReactive({ waits: isExamine === 'true', designated: undefined as Procedure | undefined })
   const refresh = () => process.load()
   vek.window.offer({ refresh })
+  vek.window.on('refresh', () => process.load({ noload: true }))
   const leaveDesignation = () => {
     state.designated = undefined
   }

@@ -1,5 +1,6 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
 import { onReturn } from '../core/client/on_return'
+import { inBranch, renewMember } from '../core/client/own_branch'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
 import { cutText } from '../core/client/texts'
@@ -53,32 +54,21 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   }
 
   function reload(): void {
-    vek.ajax<UserRecord>(
-      'user/mine',
-      {},
-      user => {
-        const token = vek.currentToken()
-        if (!user?._id || !token) return
-        showMember(user)
-        vek.currentUserSet({ user, token })
-      },
-      { noload: true },
-    )
+    renewMember(vek, showMember)
     ask(tab.again)
   }
 
-  function open({ page, id, params, inBranch, after }: Entry): void {
-    if (inBranch && same(vek.currentUser()?.pub, 1)) {
-      vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('../rebmList.html', { parentId: 0 }))
-      return
-    }
-    vek.open(page, id, params?.((inBranch && vek.currentUser()) || member), {
-      hide() {
-        // The member may have a new name or picture.
-        showStored()
-        if (after) ask(after)
-      },
-    })
+  function open({ page, id, params, ofBranch, after }: Entry): void {
+    const go = () =>
+      vek.open(page, id, params?.((ofBranch && vek.currentUser()) || member), {
+        hide() {
+          // The member may have a new name or picture.
+          showStored()
+          if (after) ask(after)
+        },
+      })
+    if (ofBranch) inBranch(vek, '../rebmList', go)
+    else go()
   }
 
   showStored()

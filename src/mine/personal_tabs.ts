@@ -19,7 +19,7 @@ export interface Entry extends Tile {
   id?: string
   params?: (user: UserRecord) => Params
   /** A member without a branch is led to apply for one instead. */
-  inBranch?: boolean
+  ofBranch?: boolean
   /** Carries a dot while notices wait. */
   forNotices?: boolean
   /** Asked anew when its screen is left. */
@@ -154,7 +154,7 @@ const revised: PersonalTab = {
       icon: 'flag',
       page: '../mine/bumenMine.html',
       params: ({ bumenId }) => ({ bumenId }),
-      inBranch: true,
+      ofBranch: true,
     },
     {
       label: '我的通知',

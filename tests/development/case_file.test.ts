@@ -4,7 +4,7 @@ import { developments } from '../../demo/development/developments'
 import { type CaseMode, caseRow, type Move } from '../../src/development/case_file/case_rows'
 import type { DevelopmentRecord } from '../../src/development/development_record'
 import { stepOf } from '../../src/development/steps'
-import { answered, answering, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { answered, answering, askAs, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const record = (more: Partial<DevelopmentRecord>): DevelopmentRecord => ({
   ...{ _id: '7', type: 2, user: { name: '甲' }, applyUserName: '甲', bumenId: '1', bumenName: '一支部', isResume: 0 },
@@ -140,6 +140,27 @@ test('a dialog is sent once, and keeps what stands in it until the server has ta
     ['recruit/setUpdata', { recid: way._id, msum: '4' }],
     ['recruit/queryByRecId', { recId: way._id }],
   ])
+})
+
+test('a case file follows what another officer has done, and keeps what stands in other dialogs', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const way = developments(demo.tenant).find(({ type, completed }) => type === 1 && !completed.f1l)!
+  const other = (fields: Record<string, string>) =>
+    askAs(demo, '13800000003', 'recruit/setUpdata', { recid: way._id, ...fields })
+  openScreen('dy/manage/partyMemberDeveloper/joinApperList', { devId: way._id, type: 1 })
+  await tap('思想汇报提交要求')
+  await enter('请输入', '4')
+  const refusing = answering(demo, 'recruit/setUpdata', { success: false, message: '暂时不能办理' })
+  await tap('确定')
+  await tap('确认')
+  await answered()
+  expect(await see('请输入')).toHaveProperty('value', '4')
+  refusing()
+
+  await other({ msum: '6' })
+  await tap('确定')
+  await see('“思想汇报提交要求”已经办理')
+  await see('思想汇报提交要求:每6个月提交一篇')
 })
 
 test('the fast track admits an activist at once, unless the server refuses', async () => {

@@ -43,6 +43,8 @@ async function write(demo: Demo, phone: string, recrutId: string, keys: string) 
 }
 
 test('an applicant becomes a member, and every list follows', async () => {
+  // Before the day's notices are sent.
+  vi.useFakeTimers({ toFake: ['Date'], now: new Date().setHours(4, 22) })
   const demo = createDemo()
   const total = async (phone: string, endpoint: string, fields: Record<string, string>) =>
     (await askAs(demo, phone, endpoint, fields)).total
@@ -99,7 +101,7 @@ test('an applicant becomes a member, and every list follows', async () => {
   await act('volbook', { volbookData: '2026-03-01' })
   await write(demo, officer, recid, 'f2g f2h')
   expect((await askAs(demo, officer, 'recruit/upAdut', { recid })).message).toBe('时间不满一年，不能进行审批')
-  vi.useFakeTimers({ toFake: ['Date'], now: Date.now() + 367 * 24 * 60 * 60 * 1000 })
+  vi.setSystemTime(Date.now() + 367 * 24 * 60 * 60 * 1000)
   await act('upAdut')
   await decide('2', '4')
   const filing = { bumenId: (await record(demo, applicant)).twBumenId! }
@@ -107,13 +109,17 @@ test('an applicant becomes a member, and every list follows', async () => {
   expect((await askAs(demo, stranger, 'recruit/auditing', { recid, type: '2', state: '5' })).success).toBe(false)
   await decide('2', '5')
   expect(await askAs(demo, applicant, 'user/mine')).toMatchObject({ type: 3, bumenName: '软件研发党支部' })
+  const fees = await askAs(demo, applicant, 'regularPayment/findMyPayRecord', { year: `${new Date().getFullYear()}` })
+  expect(Number(fees.data[0].monthtime)).toBe(new Date().getMonth() + 1)
 
   // Probationary member
   await write(demo, applicant, recid, 'XXNEW')
   await write(demo, officer, recid, 'f3a f3b f3c f3d f3e f3f f3g')
   await act('upFianAdut')
   await decide('3', '2')
-  expect(await record(demo, applicant)).toMatchObject({ type: 4, isfullMeter: 2 })
+  const member = await record(demo, applicant)
+  expect(member).toMatchObject({ type: 4, isfullMeter: 2, userOper: { Volbook: 'Y' } })
+  expect(await askAs(demo, applicant, 'user/mine')).toMatchObject({ type: 4, regParty: member.formtToPartyDate })
   expect(await atStage('4')).toBe(members + 1)
   expect(await total(officer, 'user/queryUserList', { queryTitle: '何晨', type: '4' })).toBeGreaterThan(0)
 })

@@ -187,7 +187,7 @@ test('members see their own way, do what is theirs, and nothing that officers do
   await tap('编辑：党课培训')
   await see('“党课培训”由党支部办理')
   await tap('确认')
-  expect(asked.at(-1)![1].verifyType).toBe('2')
+  expect(asked.find(([endpoint]) => endpoint.endsWith('verifyProcedure'))![1].verifyType).toBe('2')
   await tap('编辑：思想汇报')
   await tap('添加')
   await today('提交日期')

@@ -131,7 +131,7 @@ test('a badly configured button leaves the others alone, and one tab is selected
 })
 
 test('exactly one revised tab shows, and a member without a branch is led to apply', async () => {
-  await openApp({ phone: '13800000005' })
+  const demo = await openApp({ phone: '13800000005' })
   const frame = openFrame('/gaiban/main')
   await until(() => expect(frame.children).toHaveLength(5))
   const shown = () => frame.children.filter(tab => tab.state.shown).map(tab => tab.path)
@@ -145,6 +145,11 @@ test('exactly one revised tab shows, and a member without a branch is led to app
   await tap('党务')
   await tap('确认')
   await onScreen('gaiban/rebmList')
+  pressBack()
+  // The branch takes them in while the app is open.
+  demo.tenant.account('13800000005')!.pub = 0
+  await tap('党务')
+  await until(() => expect(shown()).toEqual(['gaiban/index/partWork']))
 })
 
 test('the back key closes what lies over the frame, and quits on the second press', async () => {

@@ -9,7 +9,7 @@ import { useRecord } from '../../core/kit/page/record'
 import { TitleButton } from '../../core/kit/page/title_button'
 import { approvals } from '../approvals'
 import { type DevelopmentParams, type DevelopmentRecord, stages } from '../development_record'
-import type { Step } from '../steps'
+import { isDone, type Step } from '../steps'
 import { ApprovalBar } from './approval_bar'
 import { type CaseMode, casePanels, type Move } from './case_rows'
 import { PersonCard } from './person_card'
@@ -34,16 +34,20 @@ export default defineComponent((props: { fast?: boolean }) => {
   const mode = approval ? 'approver' : props.fast ? 'fast' : 'organiser'
   const stage = stages.find(({ code }) => same(code, type))
 
-  /** Dialogs keep what was typed until the record has come anew. */
+  /** Dialogs keep what was typed until their step is done. */
   const dialogs = shallowReactive({ steps: [] as Step[], open: undefined as Step | undefined })
   const leaveDialog = () => {
     dialogs.open = undefined
   }
-  const record = useRecord<DevelopmentRecord>(vek, 'recruit/queryByRecId', { recId: devId }, () =>
-    Object.assign(dialogs, { steps: [], open: undefined }),
-  )
+  const record = useRecord<DevelopmentRecord>(vek, 'recruit/queryByRecId', { recId: devId }, found => {
+    dialogs.steps = dialogs.steps.filter(step => !isDone(found, step))
+    if (dialogs.open && !dialogs.steps.includes(dialogs.open)) leaveDialog()
+  })
   const refresh = () => record.load()
   vek.window.offer({ refresh })
+  /** Somebody else may have gone on with it meanwhile. */
+  const follow = () => record.load({ noload: true })
+  vek.window.on('refresh', follow)
   const { ConfirmPopup, initPoper } = useConfirmPopup()
 
   const doneWith = (text?: string) => () => {
@@ -57,8 +61,10 @@ export default defineComponent((props: { fast?: boolean }) => {
     else Object.assign(dialogs, { open: step, steps: [...new Set([...dialogs.steps, step])] })
   }
   function carryOut(move: Move): void {
-    if ('says' in move) vek.toast(move.says)
-    else if ('begins' in move) begin(move.begins)
+    if ('says' in move) {
+      vek.toast(move.says)
+      follow()
+    } else if ('begins' in move) begin(move.begins)
     else vek.open(move.opens, `${move.opens.replace('../', '')}.html`, { ...move.params })
   }
   const admit = () =>

@@ -24,7 +24,8 @@ const rowKinds: Record<ActionField['kind'], (field: ActionField, record: Develop
       <Field
         v-model={draft[field]}
         label={label}
-        inputAlign="center"
+        labelAlign="top"
+        labelClass="max-w-none!"
         inputmode="numeric"
         placeholder="请输入"
         v-slots={{ button: () => '个月提交一篇' }}
@@ -52,7 +53,7 @@ export function actionForm(
 export const StepDialog = defineComponent((props: { form: RecordForm; text?: string }) => {
   const { parts, missing } = useForm(useVek(), props.form)
   return () => (
-    <div class="bg-ground pb-3 [--label-width:auto]">
+    <div class="bg-ground pb-3 [--label-width:auto] [&_.van-field\_\_label]:max-w-[max(7.2em,45%)]">
       <header class="bg-white px-12 py-4 text-center">
         <h2 class="text-lg font-medium">{props.form.title}</h2>
         {props.text && <p class="pt-1">{props.text}</p>}

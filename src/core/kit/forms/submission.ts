@@ -29,17 +29,26 @@ interface Submission extends AjaxOptions {
 /** What follows once the server has taken a change. */
 export type Done<T> = (vek: Vek, answer: T) => void
 
-/** Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. */
+/**
+ * Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. What the
+ * server refuses somebody else may have done already, so whoever shows the record hears `refresh`.
+ */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
   const { bare, record, failed = '提交失败，请稍后重试', voice, ...options } = how
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
+  let refused = true
   const settle = (answer: T | null) => {
+    refused = false
     if (taken(answer)) done(vek, answer as T)
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
   }
-  vek.ajax(endpoint, fields, settle, options)
+  const ended = () => {
+    options.ended?.()
+    if (refused) for (const window of [vek.window, vek.window.opener]) window?.fire('refresh')
+  }
+  vek.ajax(endpoint, fields, settle, { ...options, ended })
 }
 
 interface Finish {

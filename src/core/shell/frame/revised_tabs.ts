@@ -1,6 +1,7 @@
 import { runtime } from '../../../platform/runtime'
 import type { AppWindow } from '../../../platform/windows/windows'
 import { settings } from '../../../settings'
+import { inBranch } from '../../client/own_branch'
 import { same } from '../../client/records'
 import type { FrameKind } from './frame'
 import type { Tab } from './tab_bar'
@@ -22,16 +23,16 @@ export const revisedTabs: FrameKind = {
   },
   atStart: tabs => [home, study, interaction, partWork, me].filter(tab => tabs.includes(tab)),
   tap(frame, tab) {
-    const { vek, current } = frame
-    if (tab === partWork && same(vek.currentUser()?.pub, 1)) {
-      vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open('rebmList', 'rebmList.html', { parentId: 0 }))
-      return
+    function show(): void {
+      const { current } = frame
+      const window = frame.windowOf(tab)
+      if (!window || window === current) return
+      if (current) shownBefore.add(current)
+      window.fire('reloadScore')
+      frame.select(tab, runtime.system === 'ios' || shownBefore.has(window) ? 0 : 300)
+      current?.hide()
     }
-    const window = frame.windowOf(tab)
-    if (!window || window === current) return
-    if (current) shownBefore.add(current)
-    window.fire('reloadScore')
-    frame.select(tab, runtime.system === 'ios' || shownBefore.has(window) ? 0 : 300)
-    current?.hide()
+    if (tab === partWork) inBranch(frame.vek, 'rebmList', show)
+    else show()
   },
 }

@@ -1,0 +1,23 @@
+import { same, type UserRecord } from './records'
+import type { AjaxOptions } from './request_client'
+import type { Vek } from './vek'
+
+/** Takes over what the server now knows of the signed-in member. */
+export function renewMember(vek: Vek, then?: (user: UserRecord) => void, options?: AjaxOptions): void {
+  const take = (user: UserRecord | null) => {
+    const token = vek.currentToken()
+    if (!user?._id || !token) return
+    vek.currentUserSet({ user, token })
+    then?.(user)
+  }
+  vek.ajax('user/mine', {}, take, { noload: true, ...options })
+}
+
+/** Goes on for whoever belongs to a branch, perhaps since a moment ago; others are offered to apply to one. */
+export function inBranch(vek: Vek, branches: string, go: () => void): void {
+  const isOutside = () => same(vek.currentUser()?.pub, 1)
+  const ask = () =>
+    vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open(branches, 'rebmList.html', { parentId: 0 }))
+  if (isOutside()) renewMember(vek, undefined, { ended: () => (isOutside() ? ask() : go()) })
+  else go()
+}
