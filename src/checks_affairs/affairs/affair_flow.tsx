@@ -1,7 +1,7 @@
 import { defineComponent, shallowReactive } from 'vue'
 import type { Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
-import type { Fields } from '../../core/client/request_client'
+import type { AjaxOptions, Fields } from '../../core/client/request_client'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
@@ -30,6 +30,7 @@ interface FormProps {
   /** What every step is sent with. */
   common: Fields
   onSaved: (answer: SavedAffair) => void
+  onRefused: () => void
 }
 
 const StepForm = defineComponent((props: FormProps) => {
@@ -44,6 +45,7 @@ const StepForm = defineComponent((props: FormProps) => {
           return { ...fields(sent), ...props.common, state, nextState: state, imageIdStr: sent.imageIdStr }
         },
         done: (_, answer) => props.onSaved(answer),
+        refused: props.onRefused,
       },
     ],
   })
@@ -63,14 +65,17 @@ export default defineComponent((props: { module: AffairModule }) => {
   /** What the requester wrote and could not send. */
   let words = ''
 
-  function load(): void {
+  function load(options?: AjaxOptions): void {
     if (!state.id) return
-    vek.ajax('app/affair/fidAffair', { affairId: state.id }, answer => {
+    const take = (answer: unknown) => {
       state.affair = affairOf(answer) ?? state.affair
-    })
+    }
+    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, options)
   }
-  const roles = useRoles(vek, load)
-  vek.window.offer({ refresh: load })
+  /** Somebody else may have taken the step; if not, what was written stays. */
+  const follow = () => load({ noload: true })
+  const roles = useRoles(vek, () => load())
+  vek.window.offer({ refresh: () => load() })
 
   /** The old state is taken away at once, lest the same step be taken twice. */
   function renew(id = state.id): void {
@@ -87,7 +92,7 @@ export default defineComponent((props: { module: AffairModule }) => {
     words = text
     if (!text.trim()) return vek.toast('意见内容不可为空！')
     const said = { stage: key, content: text }
-    const how = { bare: true, voice: 'plain' } as const
+    const how = { bare: true, voice: 'plain', refused: follow } as const
     if (feedback?.goesOn?.(step)) {
       submit(vek, 'app/affair/upStage', { affairId: state.id, ...said }, () => renew(), how)
     } else {
@@ -114,7 +119,13 @@ export default defineComponent((props: { module: AffairModule }) => {
   }
 
   const form = (step: AffairStep) => (
-    <StepForm key={`${step.key}`} step={step} common={{ _id: state.id, moduleCode, stage: step.key }} onSaved={saved} />
+    <StepForm
+      key={`${step.key}`}
+      step={step}
+      common={{ _id: state.id, moduleCode, stage: step.key }}
+      onSaved={saved}
+      onRefused={follow}
+    />
   )
   function current(step: AffairStep, { data }: Affair): Step {
     const { title, who, waits = '', whole } = step

@@ -1,6 +1,7 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
+import type { AjaxOptions } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { LineCard } from '../../core/kit/display/line_card'
@@ -38,13 +39,18 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const turned = shallowReactive(new Set<string>())
 
   function submitRecord({ _id, partyCheck }: CheckRecord): void {
+    const renew = (options?: AjaxOptions) => {
+      vek.window.opener?.run('refresh')
+      record.load(options)
+    }
     const done = () => {
       vek.alert('填报提交成功！')
-      vek.window.opener?.run('refresh')
+      renew()
       if (mode.leaves) vek.closeMe()
-      else record.load()
     }
-    submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true })
+    // Another officer may have been faster.
+    const refused = () => renew({ noload: true })
+    submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true, refused })
   }
   const openTerms = ({ record: { _id: parentId } }: Node) =>
     vek.open(mode.list, `${mode.list}.html`, { recordId: record.value!._id, parentId } satisfies TermsParams)

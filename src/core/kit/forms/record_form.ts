@@ -144,6 +144,8 @@ export interface Action<F extends string = string> {
   failed?: string
   /** How a failure is told, where faults are told otherwise. */
   voice?: Voice
+  /** What follows when it was not taken. */
+  refused?: () => void
   done: (vek: Vek, answer: Answer, draft: Draft) => void
 }
 

@@ -24,6 +24,8 @@ interface Submission extends AjaxOptions {
   /** What is said when the server answers that it was not done; an empty text is not said. */
   failed?: string
   voice?: Voice
+  /** Runs when it was not taken: somebody may have been faster, and the screen shows what is no longer so. */
+  refused?: () => void
 }
 
 /** What follows once the server has taken a change. */
@@ -31,15 +33,21 @@ export type Done<T> = (vek: Vek, answer: T) => void
 
 /** Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, ...options } = how
+  const { bare, record, failed = '提交失败，请稍后重试', voice, refused, ...options } = how
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
+  let isRefused = true
   const settle = (answer: T | null) => {
-    if (taken(answer)) done(vek, answer as T)
     // Without a network the client has said so.
-    else if (answer !== null && failed) say(vek, failed, voice)
+    isRefused = answer !== null && !taken(answer)
+    if (taken(answer)) done(vek, answer as T)
+    else if (isRefused && failed) say(vek, failed, voice)
   }
-  vek.ajax(endpoint, fields, settle, options)
+  const ended = () => {
+    options.ended?.()
+    if (isRefused) refused?.()
+  }
+  vek.ajax(endpoint, fields, settle, { ...options, ended })
 }
 
 interface Finish {

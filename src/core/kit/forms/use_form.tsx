@@ -84,6 +84,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     record,
     failed,
     voice = form.voice,
+    refused,
     done,
   }: Action): Promise<void> {
     const ended = () => {
@@ -94,7 +95,7 @@ export function useForm(vek: Vek, form: RecordForm) {
       uploadPictures(vek, draft[field], isPublic, uncut),
     )
     if ((await Promise.all(uploads)).includes(false)) return ended()
-    const how = { bare, record, failed, voice, ended }
+    const how = { bare, record, failed, voice, refused, ended }
     submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
   }
   const begin = (action: Action) => {
