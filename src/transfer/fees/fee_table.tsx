@@ -13,12 +13,12 @@ import { actCell, PaymentTable } from './payment_table'
 const editions = {
   classic: {
     heads: ['月份', '应缴金额', '实缴金额', '缴纳日期', '缴纳', '查看凭证'],
-    widths: [17, 16, 16, 22, 12, 17],
+    widths: [19, 13, 13, 27, 12, 16],
     pays: true,
   },
   revised: {
     heads: ['月份', '党费缴纳基数', '应缴金额', '实缴金额', '缴纳日期', '查看凭证'],
-    widths: [10, 18, 16, 16, 23, 17],
+    widths: [10, 17, 15, 15, 27, 16],
     pays: false,
   },
 }

@@ -28,7 +28,7 @@ export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props
     </tr>
   )
   return (
-    <table class="w-full table-fixed text-center text-sm">
+    <table class="w-full table-fixed text-center text-sm text-balance">
       <thead class="bg-ground">
         <tr>
           {heads.map((head, at) => (
