@@ -5,6 +5,7 @@ import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
+import { IconButton } from '../core/kit/display/icon_button'
 import { type Pages, usePages } from '../core/kit/lists/pages'
 import { openReading, useReading } from '../core/kit/lists/reading_list'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
@@ -69,14 +70,12 @@ export default defineComponent(() => {
       </button>
     ),
     actions: () => (
-      <button
-        type="button"
-        class="-mr-2 grid size-12 place-items-center"
-        aria-label="扫一扫"
-        onClick={() => vek.open('../tools/barcode_scan2.html')}
-      >
-        <Icon name="scan" />
-      </button>
+      <IconButton
+        class="-mr-2 size-12!"
+        icon="scan"
+        label="扫一扫"
+        onTap={() => vek.open('../tools/barcode_scan2.html')}
+      />
     ),
     default: () => (
       <>

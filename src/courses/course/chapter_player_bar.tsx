@@ -2,7 +2,7 @@ import { Slider } from 'vant'
 import { defineComponent } from 'vue'
 import type { PlayerOptions } from '../../core/client/media_player'
 import { clockText } from '../../core/client/texts'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { usePlayer } from '../../core/kit/display/use_player'
 
 interface Props {
@@ -20,15 +20,13 @@ export const ChapterPlayerBar = defineComponent((props: Props) => {
   const sideButton = (label: string, icon: 'rewind' | 'forward', step = 0) => {
     const { duration, position } = state()
     return (
-      <button
-        type="button"
-        class="grid size-12 place-items-center disabled:text-faint"
-        aria-label={label}
+      <IconButton
+        class="size-12! disabled:text-faint"
+        icon={icon}
+        label={label}
+        onTap={() => player.value?.seek(Math.min((position + step) / duration, 1))}
         disabled={!step || !duration}
-        onClick={() => player.value?.seek(Math.min((position + step) / duration, 1))}
-      >
-        <Icon name={icon} />
-      </button>
+      />
     )
   }
   return () => {

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { clockText } from '../../client/texts'
-import { Icon } from './icon'
+import { IconButton } from './icon_button'
 import { usePlayer } from './use_player'
 
 interface Props {
@@ -26,11 +26,7 @@ export const AudioBar = defineComponent((props: Props) => {
         <span class="flex-none text-sm text-muted tabular-nums">
           {clockText(position)}/{clockText(duration)}
         </span>
-        {props.onClose && (
-          <button type="button" class="-mr-2 grid size-11 place-items-center" aria-label="关闭" onClick={props.onClose}>
-            <Icon name="close" />
-          </button>
-        )}
+        {props.onClose && <IconButton class="-mr-2" icon="close" label="关闭" onTap={props.onClose} />}
       </div>
     )
   }
