@@ -1,6 +1,12 @@
 import dayjs from 'dayjs'
-import type { Appeal, Publication, PublishedResult } from '../../src/assessment/appeals/appeal_record'
+import {
+  type Appeal,
+  appealStates,
+  type Publication,
+  type PublishedResult,
+} from '../../src/assessment/appeals/appeal_record'
 import { byId, collection, type Endpoints, filter, needFields, page, Refusal, result } from '../answers'
+import { notifyPerson } from '../phone/phones'
 import type { Tenant } from '../tenant/tenant'
 import { sum } from './assessments'
 import { evaluations, measured, members, quotaScore, totals } from './evaluations'
@@ -121,6 +127,8 @@ export const publicationEndpoints: Endpoints = {
         ? { acceptUserName: user.name, acceptTime: time() }
         : { examineUserName: user.name, examineTime: time() }),
     })
+    const text = `您对“${appeal.assessStatisticsName}”的申诉：${appealStates[next].text}`
+    notifyPerson(tenant, appeal.userId, { type: '900', typeId: appeal._id, title: '申诉处理结果', text })
     return { success: true, message: '处理成功' }
   },
 }

@@ -1,6 +1,5 @@
 import { expect, test } from 'vitest'
 import {
-  answered,
   askAs,
   enter,
   find,
@@ -185,7 +184,7 @@ test('requests and opinions end with what their requester says', async () => {
 })
 
 test('the office adds a time at which leaders receive members', async () => {
-  const demo = await openApp({ phone: office })
+  await openApp({ phone: office })
   openScreen(`${folder}/menu`)
   await tap('领导接待日预约')
   await onScreen(`${folder}/bespeak/index`)
@@ -199,7 +198,6 @@ test('the office adds a time at which leaders receive members', async () => {
   await enter('请输入文本', '一号会议室')
   await tap('发布')
   await onScreen(`${folder}/bespeak/index`)
-  await answered()
-  const { data } = await askAs(demo, office, 'app/affair/option/query', { 'regex:adress': '一号会议室' })
-  expect(data.total).toBe(2)
+  // The list beneath the form shows the new one at once.
+  await until(() => expect(document.body.textContent!.match(/一号会议室/g)).toHaveLength(2))
 })

@@ -112,6 +112,8 @@ function axes(record: ChartRecord, ground: Ground): EChartsCoreOption {
       type: 'value',
       name: caption,
       nameTextStyle: { ...text, align: 'left', padding: [0, 0, 0, -px(24)] },
+      // Above the figure of a bar that is full.
+      nameGap: px(24),
       minInterval: percent ? undefined : 1,
       ...(percent && { min: 0, max: 100 }),
       axisLabel: { ...text, formatter: `{value}${unit}` },

@@ -1,6 +1,7 @@
 import { Button } from 'vant'
 import { shallowReactive } from 'vue'
 import { useClock } from '../../client/clock'
+import { onReturn } from '../../client/on_return'
 import { same } from '../../client/records'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
@@ -46,6 +47,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   const refresh = () => load(true)
   vek.window.offer({ refresh })
   for (const event of ['refresh', 'backFun']) vek.window.on(event, refresh)
+  onReturn(vek, refresh)
 
   const ticket =
     kind.signIn &&

@@ -50,8 +50,6 @@ interface Common<T> {
   counted?: true
   /** An event after which the list is asked for again. */
   follows?: string
-  /** What its rows open moves them to other lists: it is asked for again when that has been left. */
-  moves?: true
   /** Asked for anew, it is empty until the first page has come; and whoever waits is told. */
   clears?: true
   /** One answer holds them all. */
@@ -69,23 +67,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const {
-      title,
-      endpoint,
-      fields,
-      lead,
-      heading,
-      note,
-      empty,
-      add,
-      bar,
-      follows,
-      moves,
-      clears,
-      once,
-      quiet,
-      states,
-    } = list
+    const { title, endpoint, fields, lead, heading, note, empty, add, bar, follows, clears, once, quiet, states } = list
     const search = useServerSearch(() => pages.refresh())
     const state = shallowRef<number | '' | undefined>(states?.start)
     const asked = () => ({
@@ -101,7 +83,8 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
       },
     })
     if (follows) vek.window.on(follows, pages.renew)
-    if (moves) onReturn(vek, pages.renew)
+    // What a row opens may have changed it, or moved it to another list.
+    onReturn(vek, pages.renew)
 
     function choose(code: number | ''): void {
       state.value = code
