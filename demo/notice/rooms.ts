@@ -130,7 +130,7 @@ const decide = (state: 1 | -1) => (call: Call) => {
   Object.assign(booking, { state, remarks: fields.remarks || booking.remarks })
   const room = byId(rooms(tenant), booking.meetingRoomId).name
   const text = state === 1 ? `您预约的${room}已通过` : `您预约的${room}被驳回：${fields.remarks}`
-  notifyPerson(tenant, booking.userId, { type: '', typeId: booking._id, title: '会议室预约', text })
+  notifyPerson(tenant, booking.userId, { type: '900', typeId: booking._id, title: '会议室预约', text })
   return { success: true }
 }
 

@@ -9,7 +9,7 @@ import { articles } from '../home/articles'
 import { meetings } from '../meets/meetings'
 import { applications } from '../mine/mine'
 import { activities } from '../notice/activities'
-import { notices } from '../notice/notices'
+import { noticesOf } from '../notice/notices'
 import { timedNotices } from '../notice/timed_notices'
 import { studyItems } from '../study/study_library'
 import { lines } from '../tenant/module_records'
@@ -87,8 +87,8 @@ const records: Record<string, Records> = {
   702: groups,
   709: groups,
   802: (tenant, reader) => letters(tenant).filter(letter => isPartOf(letter, reader)),
-  811: tenant => notices(tenant).filter(({ mtype }) => !mtype),
-  812: tenant => notices(tenant).filter(({ mtype }) => mtype),
+  811: (tenant, reader) => noticesOf(tenant, reader).filter(({ mtype }) => !mtype),
+  812: (tenant, reader) => noticesOf(tenant, reader).filter(({ mtype }) => mtype),
   831: activities,
   850: (tenant, { _id }) =>
     meetings(tenant).filter(({ type, attendances }) => type > 100 && attendances.some(({ userId }) => userId === _id)),

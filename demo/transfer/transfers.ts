@@ -3,7 +3,8 @@ import { type Call, type Endpoints, filter, needFields, page, Refusal, result } 
 import { keepFile } from '../phone/files'
 import { pdf } from '../pictures/sample_files'
 import { needRole } from '../tenant/roles'
-import { newcomer, password } from '../tenant/tenant'
+import { newcomer } from '../tenant/tenant'
+import { password } from '../tenant/tenant_seeds'
 import { apply, decide, type Flow, type FlowNode, flows, isRunning, lastOf } from './engine'
 
 /** What nodes tell outside the server. */

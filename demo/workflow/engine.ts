@@ -1,17 +1,16 @@
 import dayjs from 'dayjs'
-import { type FieldValue, instanceStates, type NodeField, nodeActions } from '../../src/workflow/workflow_record'
+import { instanceStates, type NodeField, nodeActions } from '../../src/workflow/workflow_record'
 import { Refusal } from '../answers'
 import { freshId } from '../community/social'
 import { notifyPerson } from '../phone/phones'
 import type { Person, Tenant } from '../tenant/tenant'
 import type { Definition, FormField, Station } from './definitions'
+import { fill, type Values } from './field_values'
 
 /**
  * Moves instances along their definitions. An instance comes to a station with a visit, and everyone who handles it
  * there has a part of that visit: a part's id is what the app calls `workflowNodeId`, a visit's id the `nodeId`.
  */
-
-export type Values = Record<string, FieldValue | null | undefined>
 
 /** Something that somebody did. */
 export interface Deed {
@@ -70,6 +69,7 @@ interface Desk {
 export const deskOf = (tenant: Tenant): Desk => ({ tenant, time: dayjs().format('YYYY-MM-DD HH:mm:ss') })
 
 export const current = ({ visits }: Instance) => visits[visits.length - 1]
+
 export const stationOf = ({ definition }: Instance, { station }: Visit): Station => definition.stations[station]
 
 const decided = ({ decision }: Part) => !!decision && decision.action !== 4
@@ -147,40 +147,6 @@ function whyNot({ tenant }: Desk, instance: Instance, visit: Visit, part: Part, 
   }
   if (instance.state !== 0) return `该流程${instanceStates[instance.state].text}，不能再处理`
   return part.userId === userId ? '该节点不能进行此操作' : '您不是该节点的处理人'
-}
-
-const isEmpty = (value: unknown) =>
-  value === undefined || value === null || (Array.isArray(value) ? !value.length : !String(value).trim())
-
-const isPlain = (value: unknown) => typeof value === 'string' || typeof value === 'number'
-const isNumber = (value: unknown) => isPlain(value) && Number.isFinite(Number(value))
-const isChoice = (value: unknown, { valueOptionList }: FormField) => !!valueOptionList?.includes(String(value))
-
-/** What a filled field may hold, by its type; the others hold any text or number. */
-const fits: Record<number, (value: unknown, field: FormField) => boolean> = {
-  1: isNumber,
-  2: isNumber,
-  3: isNumber,
-  4: value => /^\d{4}-\d\d-\d\d( \d\d:\d\d)?$/.test(String(value)) && dayjs(String(value)).isValid(),
-  5: isChoice,
-  6: (value, field) => Array.isArray(value) && value.every(option => isChoice(option, field)),
-  8: isNumber,
-  9: Array.isArray,
-  10: value => Array.isArray(value) && value.every(id => typeof id === 'string'),
-}
-
-/** Takes over what may be filled in. Files are only added elsewhere, and are never sent. */
-function fill(fields: FormField[], held: Values, sent: Values, complete: boolean): Values {
-  const values = { ...held }
-  for (const field of fields) {
-    const { name, nameDisp, required, dataType } = field
-    if (Object.hasOwn(sent, name) && Number(dataType) !== 9) values[name] = sent[name]
-    const value = values[name]
-    if (isEmpty(value)) {
-      if (complete && required) throw new Refusal(`请填写${nameDisp}`)
-    } else if (!(fits[Number(dataType)] ?? isPlain)(value, field)) throw new Refusal(`${nameDisp}填写有误`)
-  }
-  return values
 }
 
 const fillable = ({ definition }: Instance, { station }: Visit) =>

@@ -18,10 +18,10 @@ import {
   startInstance,
   stationOf,
   unassigned,
-  type Values,
   type Visit,
   waiting,
 } from './engine'
+import type { Values } from './field_values'
 
 /** What happened before this server began: each instance went its way through the engine, with silent phones. */
 

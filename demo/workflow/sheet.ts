@@ -2,7 +2,8 @@ import { type FieldValue, instanceStates } from '../../src/workflow/workflow_rec
 import { anyone, type Call, Refusal } from '../answers'
 import { escaped, webPage } from '../phone/hosted_pages'
 import type { FormField } from './definitions'
-import { actionName, involved, isOpen, type Part, stationOf, type Values } from './engine'
+import { actionName, involved, isOpen, type Part, stationOf } from './engine'
+import type { Values } from './field_values'
 import { minute, nameOf, type Place, placeOf } from './instances'
 
 /** The page about one instance that the app shows below its own title bar. */

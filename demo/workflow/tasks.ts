@@ -1,30 +1,18 @@
 import dayjs from 'dayjs'
-import {
-  type AuditBounds,
-  type AuditSettings,
-  type ExecutionDetail,
-  type ExecutionItem,
-  type ExecutionRow,
-  filledKind,
-  type HandedIn,
-  type TaskRecord,
-  type TaskSummary,
-  taskStates,
-} from '../../src/workflow/tasks/task_record'
-import { byId, type Call, done, type Endpoints, filter, listed, page, Refusal, result } from '../answers'
+import type { AuditBounds } from '../../src/workflow/tasks/task_record'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
 import { daysAgo, lines, recordId, recordsOf } from '../tenant/module_records'
-import type { Person, Tenant } from '../tenant/tenant'
+import type { Person } from '../tenant/tenant'
 
-interface Audit {
+export interface Audit {
   auditScore: string
   auditDescribe: string
   auditImgList: string[]
 }
 
 /** What one executor has done of a part of a task. */
-interface Item {
+export interface Item {
   part: Part
   /** How many days into the task it was handed in. */
   filled?: number
@@ -32,7 +20,7 @@ interface Item {
   audit?: Audit
 }
 
-interface Execution {
+export interface Execution {
   _id: string
   target: { _id: string; name: string; bumenTypeId?: string }
   items: Item[]
@@ -42,7 +30,7 @@ interface Execution {
   audit?: Audit
 }
 
-interface Task {
+export interface Task {
   _id: string
   reuseFunctionCategoryId: string
   title: string
@@ -58,9 +46,9 @@ interface Task {
 }
 
 /** How many days a task takes. */
-const term = 30
+export const term = 30
 
-const bounds: AuditBounds = { missionScoreUp: 10, missionScoreDown: -5 }
+export const bounds: AuditBounds = { missionScoreUp: 10, missionScoreDown: -5 }
 
 /** Title, who looks over it, and whether branches or people carry it out. */
 const subjects = lines(`
@@ -103,9 +91,10 @@ const parts = lines(`
     ...{ kind: Number(kind), points: Number(points), audited: Number(audited) },
   }),
 )
-const counted = parts.filter(({ points }) => points)
 
-const pictures = [
+export const counted = parts.filter(({ points }) => points)
+
+export const pictures = [
   storeDrawing('taskMeeting', drawing('people', 'day')),
   storeDrawing('taskFlag', drawing('flag', 'paper')),
   storeDrawing('taskPort', drawing('port', 'dusk')),
@@ -118,7 +107,13 @@ const paces = [
   [2, 4, 3, 0, 2, 3, 0],
 ]
 
-function execution(_id: string, target: Execution['target'], task: number, place: number, age: number): Execution {
+export function execution(
+  _id: string,
+  target: Execution['target'],
+  task: number,
+  place: number,
+  age: number,
+): Execution {
   const all = paces[task % paces.length]
   const pace = all[place % all.length]
   const items = parts.map((part): Item => {
@@ -166,15 +161,12 @@ export const tasks = recordsOf<Task>([19], (category, _, tenant) =>
   }),
 )
 
-const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
+export const sum = (numbers: number[]) => numbers.reduce((all, one) => all + one, 0)
 
-const scoreOf = ({ items }: Execution) => sum(items.map(({ score }) => score))
-
-const totalOf = (execution: Execution) =>
-  sum([scoreOf(execution), ...[execution, ...execution.items].map(({ audit }) => Number(audit?.auditScore ?? 0))])
+export const scoreOf = ({ items }: Execution) => sum(items.map(({ score }) => score))
 
 /** In progress, done in time, done late, or not done. */
-function executionState({ age }: Task, { items, extended }: Execution): 0 | 1 | 2 | 3 {
+export function executionState({ age }: Task, { items, extended }: Execution): 0 | 1 | 2 | 3 {
   const days = items.filter(({ part }) => part.points).map(({ filled }) => filled ?? Number.POSITIVE_INFINITY)
   const finished = Math.max(...days)
   if (finished <= age) return finished <= term + extended ? 1 : 2
@@ -189,145 +181,5 @@ export function taskState(task: Task): number {
   return task.age <= term ? 1 : 20
 }
 
-const stateName = (task: Task) => taskStates.find(([code]) => Number(code) === taskState(task))![1]
-
 export const isExecutor = ({ executions }: Task, { _id, bumenId }: Person) =>
   executions.some(({ target }) => target._id === _id || target._id === bumenId)
-
-const taskRecord = (task: Task): TaskRecord => ({
-  ...{ _id: task._id, title: task.title },
-  ...{ state: taskState(task), stateName: stateName(task) },
-})
-
-function ranking(task: Task): (ExecutionRow & { bumenType?: string })[] {
-  return task.executions
-    .map(execution => ({ execution, score: totalOf(execution) }))
-    .sort((a, b) => b.score - a.score)
-    .map(({ execution, score }, at) => ({
-      ...{ _id: execution._id, rank: at + 1, score, missionBasicsId: task._id },
-      ...{ targetName: execution.target.name, bumenType: execution.target.bumenTypeId },
-      executeState: executionState(task, execution),
-    }))
-}
-
-const lost = '任务不存在或已被删除'
-
-const taskOf = ({ tenant, fields }: Call) => byId(tasks(tenant), fields.missionBasicsId, lost)
-
-function executionOf({ tenant, fields }: Call): [Task, Execution] {
-  const task = tasks(tenant).find(({ executions }) => executions.some(({ _id }) => _id === fields.missionExecuteId))
-  if (!task) throw new Refusal(lost)
-  return [task, byId(task.executions, fields.missionExecuteId)]
-}
-
-const handedInId = ({ _id }: Execution, { part }: Item) => `${_id}-${part.order}`
-
-function handedIn(tenant: Tenant, id: string): [Task, Item] {
-  for (const task of tasks(tenant)) {
-    const execution = task.executions.find(({ _id }) => id.startsWith(`${_id}-`))
-    const item = execution?.items.find(item => item.filled && handedInId(execution, item) === id)
-    if (item) return [task, item]
-  }
-  throw new Refusal('该子任务还没有填报')
-}
-
-const isOver = ({ age }: Task, { part }: Item) => age > part.audited
-
-function itemRecord(task: Task, execution: Execution, item: Item): ExecutionItem {
-  const { order, above, title, describe, kind } = item.part
-  const below = execution.items.filter(({ part }) => part.order === order || part.order.startsWith(`${order}.`))
-  return {
-    ...{ _id: `${execution._id}${order}`, parentId: above ? `${execution._id}${above}` : '0' },
-    ...{ orderString: order, sonTitle: title, describe, type: kind },
-    practicalScore: sum(below.map(({ score }) => score)),
-    auditScore: item.audit?.auditScore ?? 0,
-    state: item.audit ? '2' : '1',
-    missionExecuteSonId: item.filled ? handedInId(execution, item) : undefined,
-    auditEndDateBox: isOver(task, item) ? 1 : 0,
-  }
-}
-
-function auditFrom({ user, fields }: Call): Audit {
-  if (!user.officer) throw new Refusal('没有审核任务的权限')
-  const score = fields.auditScore ? Number(fields.auditScore) : Number.NaN
-  if (!(score <= Number(bounds.missionScoreUp) && score >= Number(bounds.missionScoreDown)))
-    throw new Refusal('审核分数不在允许的范围内')
-  return { auditScore: String(score), auditDescribe: fields.auditDescribe, auditImgList: listed(fields.auditImgList) }
-}
-
-export const taskEndpoints: Endpoints = {
-  'mission/getMissionList'({ tenant, fields }) {
-    const { startDate, endDate, executeState, ...rest } = fields
-    const found = filter(tasks(tenant), rest).filter(
-      task =>
-        (!startDate || task.date >= startDate) &&
-        (!endDate || task.date <= endDate) &&
-        (!executeState || taskState(task) === Number(executeState)),
-    )
-    return result(page(found, fields, taskRecord))
-  },
-  'mission/verifyMissionAudit'(call) {
-    const { isAudited, isForBranches } = taskOf(call)
-    return result<AuditSettings>({
-      needAssess: isAudited && call.user.officer ? '1' : '0',
-      bumenTypeName: isForBranches ? ['党支部', '党总支'] : [],
-      bumenTypeValue: isForBranches ? ['5', '4'] : [],
-    })
-  },
-  'mission/missionExecuteRanking'(call) {
-    const { name = '', executeState = '', bumenType = '' } = call.fields
-    return result(
-      page(filter(ranking(taskOf(call)), { 'regex:targetName': name, executeState, bumenType }), call.fields),
-    )
-  },
-  'mission/getMissionManageMessage'(call) {
-    const task = taskOf(call)
-    const all = ranking(task)
-    const names = (rows: ExecutionRow[]) => rows.map(({ targetName }) => targetName)
-    const isFinished = ({ executeState }: ExecutionRow) => executeState === 1 || executeState === 2
-    return result<TaskSummary>({
-      ...{ title: task.title, stateName: stateName(task), dateNmu: term },
-      ...{ scopeNum: all.length, missionDetailNum: counted.length },
-      finishNameList: names(all.filter(isFinished)),
-      nofinishNameList: names(all.filter(row => !isFinished(row))),
-      frontNameList: names(all.slice(0, 5)),
-      behindNameList: names(all.slice(-5).reverse()),
-    })
-  },
-  'mission/getMissionDetailExecute'(call) {
-    const [task, execution] = executionOf(call)
-    return result<ExecutionDetail>({
-      ...{ title: task.title, publishBumenName: execution.target.name },
-      ...{ allScore: scoreOf(execution), allPractical: totalOf(execution) },
-      needEntiretyAssess: task.isAuditedWhole ? '1' : '0',
-      list: execution.items.map(item => itemRecord(task, execution, item)),
-    })
-  },
-  'mission/getMissionConfig': () => result(bounds),
-  'mission/getMissionExcuteSon'({ tenant, fields }) {
-    const [, { part, audit }] = handedIn(tenant, fields.missionExecuteSonId)
-    const isLarge = part.points > 5
-    return result<HandedIn>({
-      _id: fields.missionExecuteSonId,
-      ...audit,
-      ...(part.kind === filledKind && {
-        content: `${part.title}已完成。\n支部按要求组织落实，${isLarge ? '有关图片和文件附后。' : '无其他说明。'}`,
-        imgList: isLarge ? pictures : [],
-        filePathList: isLarge ? ['agenda.pdf', 'reading.txt'] : [],
-        fileNameList: isLarge ? [`${part.title}.pdf`, '补充说明.txt'] : [],
-      }),
-    })
-  },
-  'mission/auditMissionExcuteSon'(call) {
-    const [task, item] = handedIn(call.tenant, call.fields._id)
-    if (!item.part.kind || isOver(task, item)) throw new Refusal('该子任务的审核时间已结束')
-    item.audit = auditFrom(call)
-    return done
-  },
-  'mission/auditMissionExcute'(call) {
-    const [task, execution] = executionOf(call)
-    if (!task.isAuditedWhole) throw new Refusal('该任务不需要整体审核')
-    execution.audit = auditFrom(call)
-    return done
-  },
-}

@@ -40,10 +40,10 @@ import {
   stationOf,
   unassigned,
   urge,
-  type Values,
   type Visit,
   waiting,
 } from './engine'
+import type { Values } from './field_values'
 import { instances, lost, minute, nameOf, placeOf, standing } from './instances'
 import { processSheet } from './sheet'
 

@@ -3,14 +3,17 @@ import { storedAddress } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { Icon } from '../core/kit/display/icon'
+import { RowPicture } from '../core/kit/display/row_picture'
 import { type Tile, TileMenu } from '../core/kit/display/tile_menu'
 import { type Pages, usePages } from '../core/kit/lists/pages'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
+import { DayMark } from '../meets/day_mark'
 import type { AttendanceRecord, MeetingParams } from '../meets/meeting_record'
 import type { ActivityRecord } from '../notice/activities/activity_record'
 import type { Params } from '../platform/windows/windows'
+import { MoreHeading } from './more_heading'
 
 interface Entry extends Tile {
   page: string
@@ -55,8 +58,8 @@ export default defineComponent(() => {
       class={card}
       onClick={() => vek.open('../manage/activityDetail.html', { activityId: _id })}
     >
-      <span class="grid aspect-[2/1] place-items-center bg-theme-soft text-theme *:size-9">
-        {banner ? <img class="size-full! object-cover" src={storedAddress(banner)} alt="" /> : <Icon name="flag" />}
+      <span class="grid aspect-[2/1] place-items-center bg-theme-soft text-theme">
+        <RowPicture address={banner && storedAddress(banner)} icon="flag" />
       </span>
       <span class="block p-3">
         <span class="flex items-center gap-2 text-sm text-muted">
@@ -76,9 +79,6 @@ export default defineComponent(() => {
   )
   const meeting = ({ _id, conference }: AttendanceRecord) => {
     const { title, forbumname, meetTypeName, formatAttendtime } = conference
-    const [, month, day] = String(formatAttendtime)
-      .split('-')
-      .map(part => Number.parseInt(part, 10))
     return (
       <button
         key={_id}
@@ -90,10 +90,7 @@ export default defineComponent(() => {
           } satisfies MeetingParams)
         }
       >
-        <span class="grid flex-none content-center rounded-lg bg-theme-soft px-2.5 py-1.5 text-center text-theme">
-          <span class="text-lg leading-tight font-medium">{day}日</span>
-          <span class="text-sm">{month}月</span>
-        </span>
+        <DayMark moment={formatAttendtime} />
         <span class="min-w-0 flex-1 text-xs text-muted">
           <span class="line-clamp-2 text-base leading-snug font-medium text-ink">{title}</span>
           <span class="mt-1 block truncate">{forbumname}</span>
@@ -163,17 +160,7 @@ const Cards = defineComponent(<T,>(props: CardsProps<T>) => {
   }
   return () => (
     <section class="rounded-xl bg-white">
-      <header class="flex items-center justify-between pl-4">
-        <h2 class="font-medium">{props.title}</h2>
-        <button
-          type="button"
-          class="flex h-12 items-center gap-0.5 px-3 text-sm text-muted *:size-4"
-          onClick={props.onMore}
-        >
-          查看更多
-          <Icon name="next" />
-        </button>
-      </header>
+      <MoreHeading title={props.title} onMore={props.onMore} />
       {row()}
     </section>
   )

@@ -5,6 +5,7 @@ import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
+import { IconButton } from '../core/kit/display/icon_button'
 import { type Pages, usePages } from '../core/kit/lists/pages'
 import { openReading, useReading } from '../core/kit/lists/reading_list'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
@@ -12,6 +13,7 @@ import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { type Headline, Headlines } from './headlines'
+import { MoreHeading } from './more_heading'
 
 export interface Category {
   _id: string
@@ -22,7 +24,6 @@ export interface Category {
 type Section = Category & { news?: ReturnType<typeof useReading<NewsItem>> }
 
 const picked = '为您精选'
-const more = '查看更多'
 
 /** The tenant's news: headlines, the latest of each category, and a few picked for the reader. */
 export default defineComponent(() => {
@@ -56,7 +57,7 @@ export default defineComponent(() => {
           class={['h-12 w-full text-sm text-muted', !news?.pages.ready && 'invisible']}
           onClick={() => vek.open('newslist.html', { golistid: _id, Nav: name } satisfies CategoryParams)}
         >
-          {more}
+          查看更多
         </button>
       )}
     </>
@@ -69,14 +70,12 @@ export default defineComponent(() => {
       </button>
     ),
     actions: () => (
-      <button
-        type="button"
-        class="-mr-2 grid size-12 place-items-center"
-        aria-label="扫一扫"
-        onClick={() => vek.open('../tools/barcode_scan2.html')}
-      >
-        <Icon name="scan" />
-      </button>
+      <IconButton
+        class="-mr-2 size-12!"
+        icon="scan"
+        label="扫一扫"
+        onTap={() => vek.open('../tools/barcode_scan2.html')}
+      />
     ),
     default: () => (
       <>
@@ -98,17 +97,7 @@ export default defineComponent(() => {
           />
         )}
         <section class="border-t-8 border-ground">
-          <header class="flex items-center justify-between pl-4">
-            <h2 class="text-lg font-medium">{picked}</h2>
-            <button
-              type="button"
-              class="flex h-12 items-center gap-0.5 pr-3 pl-4 text-sm text-muted *:size-4"
-              onClick={() => vek.open('hostnews.html')}
-            >
-              {more}
-              <Icon name="next" />
-            </button>
-          </header>
+          <MoreHeading title={picked} onMore={() => vek.open('hostnews.html')} />
           <Preview news={hot.pages} row={hot.row} />
         </section>
       </>

@@ -1,4 +1,5 @@
 import type { FunctionalComponent } from 'vue'
+import { DayMark } from './day_mark'
 import type { MeetingRecord } from './meeting_record'
 
 interface Props {
@@ -11,15 +12,11 @@ interface Props {
 /** A meeting in a list of the revised edition; badges stand at the right. */
 export const MeetingRow: FunctionalComponent<Props> = ({ meeting, dated, onTap }, { slots }) => {
   const { title, forbumname, meetTypeName, address, formatAttendtime, forBumenUserIdsMap } = meeting
-  const [, month, day] = (formatAttendtime ?? '').split('-').map(part => Number.parseInt(part, 10))
   return (
     <button type="button" class="flex w-full gap-3 rounded-xl bg-white p-4 text-left" onClick={onTap}>
       {dated ? (
         <>
-          <span class="grid w-14 flex-none place-content-center justify-items-center rounded-lg bg-theme-soft text-theme">
-            <b class="text-lg leading-tight font-medium">{day && `${day}日`}</b>
-            <span class="text-sm">{month && `${month}月`}</span>
-          </span>
+          <DayMark moment={formatAttendtime} />
           <span class="min-w-0 flex-1">
             <span class="line-clamp-2 font-medium">{title}</span>
             <span class="mt-1 block truncate text-sm text-muted">{forbumname}</span>

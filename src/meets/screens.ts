@@ -3,7 +3,7 @@ import { classicMeetings, revisedMeetings } from './meeting_record'
 
 const scanner = () => import('../core/kit/tickets/ticket_scanner')
 
-const detail = () => import('./detail/meeting_detail')
+const detail = () => import('./detail/meeting_details')
 
 const leaveForms = () => import('./leave/leave_forms')
 

@@ -4,7 +4,7 @@ import { pictureOf } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
-import { Badge, type StateLook } from '../core/kit/display/state_badge'
+import { Badge, type StateLook, settled } from '../core/kit/display/state_badge'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
@@ -50,13 +50,11 @@ const postRow: Row<KeptPost> = (post, onTap) => {
   )
 }
 
-const grey = { color: 'var(--color-muted)', background: 'var(--color-ground)' }
-
 /** How far the member has come in a course. */
 function progressLook(part: unknown): StateLook {
   const done = Number(part) || 0
   if (done >= 1) return { text: '已学习', color: 'var(--color-good)', background: '#e3f4ea' }
-  return { text: done ? '未完成' : '未学习', ...grey }
+  return settled(done ? '未完成' : '未学习')
 }
 
 const courseRow: Row<KeptCourse> = ({ image, name, createTimeFormat, heartNum, userSpeedOfProgress }, onTap) => (

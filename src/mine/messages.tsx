@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue'
 import { same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
+import { Badge, settled, open as unread } from '../core/kit/display/state_badge'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
@@ -41,11 +42,8 @@ export default defineComponent((props: { edition: keyof typeof centres }) => {
     })
   }
 
-  const state = ({ compType }: SystemMessage) => {
-    const unread = same(compType, 1)
-    const look = unread ? 'bg-theme-soft text-theme' : 'bg-ground text-muted'
-    return <span class={['flex-none rounded-full px-2.5 py-0.5 text-xs', look]}>{unread ? '未阅' : '已阅'}</span>
-  }
+  const state = ({ compType }: SystemMessage) => <Badge look={same(compType, 1) ? unread('未阅') : settled('已阅')} />
+
   const row = (message: SystemMessage) => (
     <button
       key={message._id}

@@ -7,6 +7,7 @@ import { cutText } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { Avatar } from '../core/kit/display/avatar'
 import { Icon } from '../core/kit/display/icon'
+import { IconButton } from '../core/kit/display/icon_button'
 import { TileMenu } from '../core/kit/display/tile_menu'
 import { onForeground } from '../platform/foreground'
 import { PointsBox, RewardBox, StudyBox } from './personal_boxes'
@@ -87,25 +88,16 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
       <header class="bg-theme bg-(image:--theme-header) bg-cover px-1 pt-[env(safe-area-inset-top)] pb-14 text-white">
         <div class="flex h-12 items-center justify-end">
           {vek.params<MineParams>().isBack === true && (
-            <button
-              type="button"
-              class="mr-auto grid size-12 place-items-center"
-              aria-label="返回"
-              onClick={vek.closeMe}
-            >
-              <Icon name="back" />
-            </button>
+            <IconButton class="mr-auto size-12!" icon="back" label="返回" onTap={vek.closeMe} />
           )}
           {tab.header.map(entry => (
-            <button
-              type="button"
-              class="grid size-12 place-items-center"
+            <IconButton
               key={entry.label}
-              aria-label={entry.label}
-              onClick={() => open(entry)}
-            >
-              <Icon name={entry.icon} />
-            </button>
+              class="size-12!"
+              icon={entry.icon}
+              label={entry.label}
+              onTap={() => open(entry)}
+            />
           ))}
         </div>
         <div class="flex items-center gap-4 px-3 pt-1">

@@ -1,5 +1,5 @@
 import { defineComponent, shallowRef } from 'vue'
-import { storedAddress } from '../core/client/stored_files'
+import { fileAddress } from '../core/client/stored_files'
 import { clockText, cutText, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
@@ -45,9 +45,6 @@ function figureIcon(kind: Kind, { type, typeName }: KeptSummary): IconName | und
   return figures[Number(type)]?.icon ?? 'eye'
 }
 
-/** News come with a file id, everything else with a full address. */
-const pictureOf = (address?: string) => (address ? (/^https?:/.test(address) ? address : storedAddress(address)) : null)
-
 /** What the member keeps, one kind at a time or all together. */
 export default defineComponent(() => {
   const vek = useVek()
@@ -80,7 +77,7 @@ export default defineComponent(() => {
     return (
       <ArticleRow
         key={`${type} ${typeId}`}
-        picture={pictureOf(imgUrl)}
+        picture={imgUrl ? fileAddress(imgUrl) : null}
         title={cutText(title, 20, 19)}
         summary={address}
         time={crdata}

@@ -1,7 +1,7 @@
 import { type Screens, screen } from '../core/kit/screens'
 
 const noticeList = () => import('./notices/notice_list')
-const notice = () => import('./notices/notice_detail')
+const notice = () => import('./notices/notice_details')
 const noticeForm = () => import('./notices/notice_forms')
 const noticeKinds = () => import('./notices/kind_choice')
 const scanner = () => import('../core/kit/tickets/ticket_scanner')

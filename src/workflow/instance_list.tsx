@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { onReturn } from '../core/client/on_return'
 import { useVek } from '../core/client/vek'
 import { LineCard } from '../core/kit/display/line_card'
 import { submit } from '../core/kit/forms/submission'
@@ -18,6 +19,8 @@ export default defineComponent(() => {
     workflowDefId,
   }))
   vek.window.offer({ refresh: instances.refresh })
+  // Others handle them meanwhile, as the sheet over this list has told.
+  onReturn(vek, instances.renew)
 
   // A page that is swiped itself lies in the sheet, so no swipe closes it.
   const open = (sheet: SheetParams) => vek.open('webview', { ...sheet }, undefined, true)

@@ -144,6 +144,8 @@ test('of two officers one takes a step, and nobody is told of a failure before t
   await tap('提交')
   await see('该事项已被处理，请返回后重新打开')
   await tap('确认')
+  await see('采纳')
+  await gone('提交')
   const { data } = await askAs(demo, office, 'app/affair/fidAffair', { affairId: opinion.affairId })
   expect(data[2]).toHaveLength(1)
 

@@ -112,6 +112,19 @@ test('a member fills in a check term by term and hands it in, an officer scores 
   expect(find('排名')?.nextElementSibling?.textContent).toMatch(/^\d+$/)
 })
 
+test('a record that another officer has handed in meanwhile can no longer be', async () => {
+  const demo = await openApp({ phone: officer })
+  const { data } = await askAs(demo, officer, 'checkRecord/queryScore', { size: '100' })
+  const { _id: recordId, partyCheck } = data.find(({ check }: { check: number }) => check === 0)
+  openScreen(`${folder}/checkbranchCheck`, { recordId })
+  await see('提交')
+  await askAs(demo, '13800000001', 'checkRecord/saveEvaluate', { checkRecordId: recordId, partCheckId: partyCheck._id })
+  await tap('提交')
+  await see('考评已提交，不能再修改')
+  await tap('确认')
+  await gone('提交')
+})
+
 test('terms that are not open yet say why, and a score from the results leaves its list open', async () => {
   const demo = await openApp({ phone: member })
   openScreen(`${folder}/filling`, { type: 2 })

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
-import { defineComponent } from 'vue'
+import { userEvent } from 'vitest/browser'
+import { defineComponent, shallowRef } from 'vue'
 import { useVek } from '../../src/core/client/vek'
 import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { MomentField } from '../../src/core/kit/forms/moment_field'
@@ -9,7 +10,8 @@ import { FootSheet } from '../../src/core/kit/page/foot_sheet'
 import { Page } from '../../src/core/kit/page/page'
 import { TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
-import { pendingToast } from '../../src/platform/windows/dialogs'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { pendingToast, showChoice } from '../../src/platform/windows/dialogs'
 import { screens } from '../../src/screens'
 import { enter, find, gone, openApp, openScreen, see, tap, until } from '../phone'
 
@@ -117,24 +119,35 @@ test('a sheet stands at the foot of the screen, also when a page that swipes ask
   expect(chosen).toEqual(['2026-03-08 09:30', '2026-03-08', '2026-03', '2026'])
 })
 
-test('the second tap of a quick pair leaves the sheet open that the first one opened', async () => {
-  await openApp()
-  document.documentElement.style.setProperty('--van-duration-base', '1s')
-  const leave = vi.fn()
-  const sheet = defineComponent(() => () => (
-    <FootSheet show onLeave={leave}>
-      选择
-    </FootSheet>
+test('a double tap neither leaves nor answers what its first tap has opened', async () => {
+  const answers: unknown[] = []
+  const shown = shallowRef(false)
+  const openers = defineComponent(() => () => (
+    <Page title="双击" fixed>
+      <button type="button" class="flex-1" onClick={() => (shown.value = true)}>
+        抽屉
+      </button>
+      <button type="button" class="flex-1" onClick={async () => answers.push(await showChoice('', ['拍照', '录像']))}>
+        选项
+      </button>
+      <FootSheet show={shown.value} onLeave={() => answers.push('left')}>
+        内容
+      </FootSheet>
+    </Page>
   ))
-  screens['test/sheet'] = { load: async () => ({ default: sheet }) }
-  openScreen('test/sheet')
-  await see('选择')
-  const beside = document.querySelector<HTMLElement>('.van-overlay')!
-  beside.click()
-  expect(leave).not.toHaveBeenCalled()
-  await until(() => {
-    beside.click()
-    expect(leave).toHaveBeenCalled()
-  })
-  document.documentElement.style.setProperty('--van-duration-base', '1ms')
+  screens['test/sheets'] = { load: async () => ({ default: openers }) }
+  await openApp()
+  for (const [opener, found] of [
+    ['选项', '拍照'],
+    ['抽屉', '内容'],
+  ]) {
+    openScreen('test/sheets')
+    const button = await see(opener)
+    // Where the options come up.
+    await userEvent.dblClick(button, { position: { x: 99, y: opener === '选项' ? button.clientHeight - 90 : 9 } })
+    await see(found)
+    expect(answers).toEqual([])
+    pressBack()
+    await until(() => expect(answers.splice(0)).toHaveLength(1))
+  }
 })

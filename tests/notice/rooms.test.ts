@@ -133,7 +133,8 @@ test('a member finds a free room, books it, and hears what the manager says', as
   press(0)
   await said('已拒绝')
   await see('待审批(3)')
-  expect(card()).toBeUndefined()
+  // It now stands among those that have an answer.
+  await until(() => expect(card()!.textContent).toMatch(/时间太长.*驳回$/))
   expect(await stateOf(demo, '谈心谈话室')).toBe(0)
 })
 

@@ -85,7 +85,11 @@ function useOwn({ vek, params }: Use) {
 /** Those whom the user scores, once they have assessed themselves. */
 function useOthers({ vek, params: { baseid: democraticBasicId, ruleType } }: Use, endpoint: string) {
   function open({ basicId, ...person }: Omit<ScoredPerson, '_id'> & { basicId: string }): void {
-    if ([0, 1, 3].some(state => same(state, person.selfState))) return vek.toast('未完成自评', 3500)
+    if ([0, 1, 3].some(state => same(state, person.selfState))) {
+      // Perhaps it has been done since the list came.
+      pages.renew()
+      return vek.toast('未完成自评', 3500)
+    }
     vek.open('scoredetail', 'scoredetail.html', {
       ...{ baseId: basicId, title: person.name, peoplename: person.userName, peopleid: person.userId },
       ...{ types: same(person.otherTimeState, -1) ? 1 : 2, ruleid: hasOptions({ ruleType }) ? person.ruleId : '' },

@@ -1,7 +1,7 @@
 import { defineComponent, shallowReactive } from 'vue'
 import type { Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
-import type { Fields } from '../../core/client/request_client'
+import type { AjaxOptions, Fields } from '../../core/client/request_client'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
@@ -19,7 +19,8 @@ import {
   affairOf,
   type StageRecord,
 } from './affair_record'
-import { type AffairStep, affairSteps } from './affair_steps'
+import type { AffairStep } from './affair_step'
+import { affairSteps } from './affair_steps'
 
 interface SavedAffair {
   entity?: { _id?: string }
@@ -63,14 +64,17 @@ export default defineComponent((props: { module: AffairModule }) => {
   /** What the requester wrote and could not send. */
   let words = ''
 
-  function load(): void {
+  function load(options?: AjaxOptions): void {
     if (!state.id) return
-    vek.ajax('app/affair/fidAffair', { affairId: state.id }, answer => {
+    const take = (answer: unknown) => {
       state.affair = affairOf(answer) ?? state.affair
-    })
+    }
+    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, options)
   }
-  const roles = useRoles(vek, load)
-  vek.window.offer({ refresh: load })
+  const roles = useRoles(vek, () => load())
+  vek.window.offer({ refresh: () => load() })
+  // Somebody else may have taken the step; if not, what was written stays.
+  vek.window.on('refresh', () => load({ noload: true }))
 
   /** The old state is taken away at once, lest the same step be taken twice. */
   function renew(id = state.id): void {
@@ -114,7 +118,7 @@ export default defineComponent((props: { module: AffairModule }) => {
   }
 
   const form = (step: AffairStep) => (
-    <StepForm key={`${step.key}`} step={step} common={{ _id: state.id, moduleCode, stage: step.key }} onSaved={saved} />
+    <StepForm key={step.key} step={step} common={{ _id: state.id, moduleCode, stage: step.key }} onSaved={saved} />
   )
   function current(step: AffairStep, { data }: Affair): Step {
     const { title, who, waits = '', whole } = step

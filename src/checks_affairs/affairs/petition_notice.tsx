@@ -127,7 +127,8 @@ function rowsOf({ decision, handler, text, label, more = [], delivered }: Notice
 }
 
 const notes = ['本告知书一式三份，办理部门及信访部门各一份，信访人留存一份', '表格不够可另附纸，并骑页加盖公章']
-const border = 'border border-ink px-1 py-2 wrap-anywhere'
+// Where large letters leave no room for six columns, each label stands in a line with its value.
+const border = 'border border-ink px-1 py-2 wrap-anywhere @max-xs:-mr-px @max-xs:-mb-px @max-xs:content-center'
 
 /** The written notice of a decision, laid out as the paper form. */
 export default defineComponent((props: { notice: keyof typeof notices }) => {
@@ -137,12 +138,12 @@ export default defineComponent((props: { notice: keyof typeof notices }) => {
   const affair = affairId ? useAnswer(vek, 'app/affair/fidAffair', { affairId }, affairOf) : undefined
   return () => (
     <Page title={notice.title} missing={affair && !affair.value}>
-      <div class="p-3">
+      <div class="@container p-3">
         <h2 class="pb-3 text-center text-lg font-medium">{notice.title}</h2>
-        <table class="w-full table-fixed border-collapse text-center text-sm leading-snug">
-          <tbody>
+        <table class="w-full table-fixed border-collapse text-center text-sm leading-snug text-balance @max-xs:block">
+          <tbody class="@max-xs:block">
             {rowsOf(notice, affair?.value).map((cells, at) => (
-              <tr key={at}>
+              <tr key={at} class="@max-xs:grid @max-xs:grid-cols-[6rem_1fr]">
                 {cells.map(([label, value]) => [
                   <th key={label} class={[border, 'font-normal']}>
                     {label}

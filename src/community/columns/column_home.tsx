@@ -2,7 +2,7 @@ import { Empty, PullRefresh } from 'vant'
 import { defineComponent } from 'vue'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { RowPicture } from '../../core/kit/display/row_picture'
 import { TickerStrip } from '../../core/kit/display/ticker'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -31,8 +31,8 @@ export default defineComponent(() => {
       class="overflow-hidden rounded-xl border border-line bg-white text-left"
       onClick={() => vek.open('specialList.html', { pId: _id, pName: speciaColumnName } satisfies ColumnParams)}
     >
-      <span class="grid aspect-[16/9] place-items-center bg-theme-soft text-theme *:size-9">
-        {logo ? <img class="size-full! object-cover" src={storedAddress(logo)} alt="" /> : <Icon name="flag" />}
+      <span class="grid aspect-[16/9] place-items-center bg-theme-soft text-theme">
+        <RowPicture address={logo && storedAddress(logo)} icon="flag" />
       </span>
       <span class="block px-3 py-2.5 leading-snug font-medium wrap-anywhere">{speciaColumnName}</span>
     </button>

@@ -1,5 +1,6 @@
 import { defineComponent, type SetupContext, shallowReactive, shallowRef, watch } from 'vue'
 import { useVek } from '../../core/client/vek'
+import { LineInput } from '../../core/kit/forms/send_bar'
 import { runtime } from '../../platform/runtime'
 import type { CommentRecord } from './comment_record'
 import { type CommentTarget, sendComment } from './comments'
@@ -66,20 +67,17 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
 
   return () => (
     <form class="flex items-center gap-1" onSubmit={send}>
-      <input
+      <LineInput
         ref={field}
-        value={state.text}
-        class="h-11 min-w-0 flex-1 rounded-full bg-ground px-4 text-base outline-none"
-        placeholder={props.answered ? `回复${props.answered.userName}` : (props.hint ?? '输入评论内容')}
-        enterkeyhint="send"
+        text={state.text}
+        hint={props.answered ? `回复${props.answered.userName}` : (props.hint ?? '输入评论内容')}
+        onText={text => {
+          state.text = text
+        }}
         onFocus={() => {
           state.open = true
         }}
         onBlur={leave}
-        // A word that the keyboard still composes counts as well, for sending does not end it.
-        onInput={event => {
-          state.text = (event.target as HTMLInputElement).value
-        }}
       />
       {state.open || state.text || !slots.default ? (
         // Keeps the focus in the field, which would close before the tap counts.

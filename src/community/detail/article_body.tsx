@@ -1,15 +1,12 @@
 import { defineComponent, type FunctionalComponent, shallowRef } from 'vue'
 import type { RemoteFile } from '../../core/client/download_store'
-import { storedAddress } from '../../core/client/stored_files'
+import { fileAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
 import { Attachments } from '../../core/kit/display/attachments'
 import { AudioBar } from '../../core/kit/display/audio_bar'
 import { MediaPlayer } from '../../core/kit/display/media_player'
 import { RichText } from '../../core/kit/display/rich_text'
 import type { FullArticle } from './article_record'
-
-/** Recordings and films are named by a full address or by their file id. */
-const mediaAddress = (field: string) => (field.includes('http') ? field : storedAddress(field))
 
 interface Props {
   title: string
@@ -47,8 +44,8 @@ export const newsBody = ({ _id, title, createTime, content, videoPath, bgMusic }
   <ArticleBody title={title} time={createTime} text={content}>
     {{
       above: () => [
-        bgMusic && <AudioBar title="音频" source={mediaAddress(bgMusic)} />,
-        videoPath && <MediaPlayer kind="video2" source={mediaAddress(videoPath)} record={{ chapterId: _id }} />,
+        bgMusic && <AudioBar title="音频" source={fileAddress(bgMusic)} />,
+        videoPath && <MediaPlayer kind="video2" source={fileAddress(videoPath)} record={{ chapterId: _id }} />,
       ],
     }}
   </ArticleBody>
@@ -69,7 +66,7 @@ export function moduleBody(article: FullArticle) {
   const files = filesOf(article)
   return (
     <ArticleBody title={title} time={createTime} text={content}>
-      {bgMusic && <Music source={mediaAddress(bgMusic)} />}
+      {bgMusic && <Music source={fileAddress(bgMusic)} />}
       {files.length > 0 && <Attachments files={files} registry="articles" />}
     </ArticleBody>
   )
@@ -85,7 +82,7 @@ export const flashBody = ({ title, createTime, content, bgMusic }: FullArticle) 
   <ArticleBody title={title} time={createTime} text={content}>
     {bgMusic && (
       // biome-ignore lint/a11y/useMediaCaption: music without words
-      <audio autoplay src={mediaAddress(bgMusic)}>
+      <audio autoplay src={fileAddress(bgMusic)}>
         当前浏览器不支持audio
       </audio>
     )}

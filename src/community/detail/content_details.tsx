@@ -24,7 +24,6 @@ const by =
 const shareNews = ({ _id, title, content }: FullArticle): Shared => ({
   title,
   link: `share/news/${_id}`,
-  logo: new URL(`${import.meta.env.BASE_URL}images/logo.svg`, location.href).href,
   summary: plainText(content).replace(/\u00a0|[\s|]+$/gm, ''),
 })
 

@@ -3,7 +3,7 @@ import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import type { Shared } from '../../core/client/sharing'
 import { useVek, type Vek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
@@ -147,11 +147,7 @@ export function contentScreen<Name extends string>(details: Record<Name, Content
     }
 
     const menu = (found: Shown) =>
-      Object.keys(acts(found)).length > 0 && (
-        <button type="button" class="grid size-11 place-items-center" aria-label="更多" onClick={() => offer(found)}>
-          <Icon name="more" />
-        </button>
-      )
+      Object.keys(acts(found)).length > 0 && <IconButton icon="more" label="更多" onTap={() => offer(found)} />
     const marks = (found: Shown) => [
       <ReactionButton mark="favor" kind={social!.kind} record={found} bare />,
       <ReactionButton mark="zan" kind={social!.kind} record={found} />,

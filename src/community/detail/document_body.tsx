@@ -2,7 +2,7 @@ import { defineComponent, shallowRef } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { FileRows } from '../../core/kit/display/attachments'
 import { AudioBar } from '../../core/kit/display/audio_bar'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { MediaPlayer } from '../../core/kit/display/media_player'
 import { ArticleBody } from './article_body'
 import type { FullDocument } from './article_record'
@@ -26,14 +26,7 @@ const DocumentFile = defineComponent((props: { document: FullDocument }) => {
         {open.value && video && (
           <div class="relative">
             <MediaPlayer kind="video2" source={fileidUrl} record={{ chapterId: _id }} />
-            <button
-              type="button"
-              class="absolute top-0 right-0 grid size-11 place-items-center text-white"
-              aria-label="关闭"
-              onClick={setOpen(false)}
-            >
-              <Icon name="close" />
-            </button>
+            <IconButton class="absolute top-0 right-0 text-white" icon="close" label="关闭" onTap={setOpen(false)} />
           </div>
         )}
       </>

@@ -2,7 +2,7 @@ import { defineComponent, shallowReactive, shallowRef } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { SendBar } from '../../core/kit/forms/send_bar'
 import { submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -83,14 +83,7 @@ export default defineComponent(() => {
       </div>
     ),
     actions: () => (
-      <button
-        type="button"
-        class="grid size-11 place-items-center"
-        aria-label="群组详情"
-        onClick={() => vek.open('groupDetail.html', { groupId })}
-      >
-        <Icon name="people" />
-      </button>
+      <IconButton icon="people" label="群组详情" onTap={() => vek.open('groupDetail.html', { groupId })} />
     ),
     foot: () => (
       <SendBar

@@ -1,4 +1,5 @@
 import { defineComponent, shallowRef } from 'vue'
+import { useCountdown } from '../../core/client/countdown'
 import type { DataResult } from '../../core/client/records'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
@@ -11,7 +12,6 @@ import { PostCard } from './post_card'
 import { type PostFeed, postFeeds } from './post_feeds'
 import { postLooks } from './post_looks'
 import type { PostRecord } from './post_record'
-import { usePause } from './publish_pause'
 import { followPublished } from './published'
 
 /** Posts one below another, the way to the groups, and a button to add a post. */
@@ -43,17 +43,25 @@ export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   followPublished(vek, postLooks[look].kind, posts.refresh)
   if (follows) followPublished(vek, follows, posts.refresh)
 
-  const pause = usePause(publish.pause)
+  const { pause = 0 } = publish
+  const paused = shallowRef(false)
+  const countdown = useCountdown(vek, () => {
+    paused.value = false
+  })
   function openPublish(): void {
     vek.open(`${publish.screen}.html`, publish.params)
-    pause.begin()
+    paused.value = pause > 0
+    // The last second is shown as well.
+    if (pause) countdown.start((pause + 1) * 1000)
   }
+  const publishLabel = () => (paused.value && countdown.passed ? `剩余时间${pause - countdown.passed}s` : '发布')
+
   const slots = {
     default: () => (
       <>
         <PagedList pages={posts} row={post => <PostCard key={post._id} post={post} look={look} />} />
         {allowed.value && (
-          <FloatButtons buttons={[{ label: pause.text ?? '发布', disabled: pause.on, onTap: openPublish }]} />
+          <FloatButtons buttons={[{ label: publishLabel(), disabled: paused.value, onTap: openPublish }]} />
         )}
       </>
     ),

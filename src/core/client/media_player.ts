@@ -128,6 +128,7 @@ function createPlayer(
       media.removeAttribute('src')
       media.load()
       media.remove()
+      if (heard === player) heard = undefined
     },
   })
 

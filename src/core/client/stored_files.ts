@@ -8,6 +8,9 @@ export function storedAddress(fileId: string, style?: PictureStyle): string {
   return `${settings.storageRoot}${fileId}${style ? `!${style}` : ''}`
 }
 
+/** Some records name a file by its full address, others by its id. */
+export const fileAddress = (file: string): string => (/^https?:/.test(file) ? file : storedAddress(file))
+
 /** Address of a record's picture. Some records say in letters that they have none. */
 export function pictureOf(record: { logo?: string; banner?: string }): string | undefined {
   const found = [record.logo, record.banner].find(id => id && id !== 'undefined')

@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { say, sayFailed } from './notice'
 import { type QuestionPage, readBanks, readClassifications, readQuestions, savePaper } from './office'
+import { useOfficeAnswer } from './office_answer'
 import { changeMode, newDraft, paperFields, problemOf } from './paper_draft'
-import { useReading } from './reading'
 
 const noQuestions: QuestionPage = { rows: [], page: 1, pages: 1 }
 
@@ -12,12 +12,12 @@ export type Composer = ReturnType<typeof useComposer>
 export function useComposer() {
   const draft = reactive(newDraft())
   const state = reactive({ saving: false, problem: '', warns: false })
-  const classifications = useReading((_: object) => readClassifications())
-  const banks = useReading(
+  const classifications = useOfficeAnswer((_: object) => readClassifications())
+  const banks = useOfficeAnswer(
     ({ classification }: { classification?: string }) => readBanks(classification),
     found => draft.mode === 1 && textPagerFun(found[0]?._id, 1),
   )
-  const questions = useReading(async ({ bankId, page }: { bankId?: string; page: number }) =>
+  const questions = useOfficeAnswer(async ({ bankId, page }: { bankId?: string; page: number }) =>
     bankId ? readQuestions(bankId, page) : noQuestions,
   )
 

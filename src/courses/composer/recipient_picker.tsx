@@ -3,7 +3,7 @@ import { defineComponent, reactive, shallowRef } from 'vue'
 import { textOf } from '../../core/client/texts'
 import { Modal } from './modal'
 import { readRecipients } from './office'
-import { useReading } from './reading'
+import { useOfficeAnswer } from './office_answer'
 import { openNodes, peopleIn, type RecipientNode, type Recipients, recipientTree } from './recipient_tree'
 
 interface Props {
@@ -17,7 +17,7 @@ export const RecipientPicker = defineComponent((props: Props) => {
   const open = shallowRef(false)
   const ticked = reactive(new Set<string>())
   const unfolded = reactive(new Set<string>())
-  const tree = useReading(
+  const tree = useOfficeAnswer(
     async (_: object) => recipientTree(await readRecipients()),
     roots => {
       ticked.clear()

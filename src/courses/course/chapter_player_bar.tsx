@@ -2,7 +2,7 @@ import { Slider } from 'vant'
 import { defineComponent } from 'vue'
 import type { PlayerOptions } from '../../core/client/media_player'
 import { clockText } from '../../core/client/texts'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { usePlayer } from '../../core/kit/display/use_player'
 
 interface Props {
@@ -16,24 +16,22 @@ interface Props {
 
 /** Plays a recording from the foot of its page. */
 export const ChapterPlayerBar = defineComponent((props: Props) => {
-  const { control, player, state } = usePlayer('audio', () => props.source, props.options)
+  const { player, state, playButton } = usePlayer('audio', () => props.source, props.options)
   const sideButton = (label: string, icon: 'rewind' | 'forward', step = 0) => {
     const { duration, position } = state()
     return (
-      <button
-        type="button"
-        class="grid size-12 place-items-center disabled:text-faint"
-        aria-label={label}
+      <IconButton
+        class="size-12! disabled:text-faint"
+        icon={icon}
+        label={label}
+        onTap={() => player.value?.seek(Math.min((position + step) / duration, 1))}
         disabled={!step || !duration}
-        onClick={() => player.value?.seek(Math.min((position + step) / duration, 1))}
-      >
-        <Icon name={icon} />
-      </button>
+      />
     )
   }
   return () => {
     const { step = 0, round = Math.floor } = props
-    const { playing, duration, position } = state()
+    const { duration, position } = state()
     return (
       <div class="py-2">
         <div class="py-2" inert>
@@ -45,14 +43,7 @@ export const ChapterPlayerBar = defineComponent((props: Props) => {
         </div>
         <div class="flex items-center justify-center gap-8">
           {sideButton('后退', 'rewind', -step)}
-          <button
-            ref={control}
-            type="button"
-            class="grid size-14 place-items-center rounded-full bg-theme text-white [&_path]:fill-current"
-            aria-label={playing ? '暂停' : '播放'}
-          >
-            <Icon name={playing ? 'pause' : 'play'} />
-          </button>
+          {playButton('grid size-14 place-items-center rounded-full bg-theme text-white')}
           {sideButton('前进', 'forward', step)}
         </div>
       </div>

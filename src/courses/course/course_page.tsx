@@ -3,7 +3,7 @@ import type { ForwardParams } from '../../community/posts/post_forms'
 import { same } from '../../core/client/records'
 import type { Answered } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { RichText } from '../../core/kit/display/rich_text'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
@@ -111,18 +111,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
     const found = course.value
     const slots = {
       default: () => found && content(found),
-      actions: () =>
-        found &&
-        edition.forwards && (
-          <button
-            type="button"
-            class="grid size-11 place-items-center"
-            aria-label="转发"
-            onClick={() => forward(found)}
-          >
-            <Icon name="share" />
-          </button>
-        ),
+      actions: () => found && edition.forwards && <IconButton icon="share" label="转发" onTap={() => forward(found)} />,
     }
     return <Page title={found?.name ?? '课程页'} fixed missing={!found} v-slots={slots} />
   }

@@ -1,3 +1,4 @@
+import { AnswerOption } from './answer_option'
 import { choose, optionsOf, type Question, questionKinds } from './exam_record'
 
 interface Props {
@@ -25,36 +26,15 @@ export function QuestionForm({ question, answer, onAnswer }: Props) {
   }
   return (
     <fieldset key={_id} class="grid gap-3" aria-label={title}>
-      {optionsOf(question).map(({ number, letter, text }) => {
-        const chosen = answer.includes(number)
-        return (
-          <label
-            key={number}
-            class={[
-              'relative flex min-h-12 items-center gap-3 rounded-xl border px-3 py-2 has-focus-visible:outline-2',
-              chosen ? 'border-theme bg-theme-soft' : 'border-line',
-            ]}
-          >
-            <input
-              type={several ? 'checkbox' : 'radio'}
-              name={_id}
-              class="sr-only"
-              checked={chosen}
-              onChange={() => onAnswer(choose(answer, number, several))}
-            />
-            <span
-              class={[
-                'grid size-7 flex-none place-items-center text-sm font-medium',
-                several ? 'rounded-md' : 'rounded-full',
-                chosen ? 'bg-button text-white' : 'bg-ground text-muted',
-              ]}
-            >
-              {letter}
-            </span>
-            <span class="min-w-0 flex-1 wrap-anywhere">{text}</span>
-          </label>
-        )
-      })}
+      {optionsOf(question).map(({ number, letter, text }) => (
+        <AnswerOption
+          key={number}
+          {...{ letter, text, several }}
+          question={_id}
+          chosen={answer.includes(number)}
+          onTap={() => onAnswer(choose(answer, number, several))}
+        />
+      ))}
     </fieldset>
   )
 }

@@ -1,6 +1,7 @@
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon, type IconName } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { openClassic } from '../../core/kit/modules/module_tiles'
 import type { MineParams } from '../../mine/personal_tabs'
 import type { PageCounters } from './page_counters'
@@ -16,11 +17,7 @@ export function PersonalButton({ screen }: { screen: string }) {
 }
 
 function HeaderButton({ label, icon, onTap }: { label: string; icon: IconName; onTap: () => void }) {
-  return (
-    <button type="button" class="grid size-11 flex-none place-items-center" aria-label={label} onClick={onTap}>
-      <Icon name={icon} />
-    </button>
-  )
+  return <IconButton icon={icon} label={label} onTap={onTap} />
 }
 
 /** The header of a home page: logo, search, scanner, points and messages in one row. */

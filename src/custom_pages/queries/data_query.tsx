@@ -2,7 +2,7 @@ import { Button, Popup } from 'vant'
 import { defineComponent, reactive, shallowReactive } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { LineCard } from '../../core/kit/display/line_card'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
@@ -66,18 +66,15 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   )
   const slots = {
     actions: () => (
-      <button
-        type="button"
-        class="grid size-11 place-items-center"
-        aria-label="筛选"
-        aria-expanded={state.filtering}
-        disabled={!state.definition}
-        onClick={() => {
+      <IconButton
+        icon="filter"
+        label="筛选"
+        onTap={() => {
           state.filtering = !state.filtering
         }}
-      >
-        <Icon name="filter" />
-      </button>
+        aria-expanded={state.filtering}
+        disabled={!state.definition}
+      />
     ),
     default: () => (
       <div class="relative min-h-0 flex-1">

@@ -3,7 +3,7 @@ import { defineComponent } from 'vue'
 import { type Check, type Draft, firstFault, isIdentityNumber } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { form, type Row } from '../../core/kit/forms/record_form'
 import { finish, say, type Voice } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
@@ -42,14 +42,12 @@ function dutyRow(): Row {
       onFocus={(event: Event) => enter(event, draft)}
       v-slots={{
         button: () => (
-          <button
-            type="button"
-            class="-my-2 -mr-3 grid size-11 place-items-center text-faint"
-            aria-label="选择职务"
-            onClick={() => offer(draft)}
-          >
-            <Icon name="next" class="size-5!" />
-          </button>
+          <IconButton
+            class="-my-2 -mr-3 text-faint *:size-5!"
+            icon="next"
+            label="选择职务"
+            onTap={() => offer(draft)}
+          />
         ),
       }}
     />

@@ -9,6 +9,7 @@ import {
   to,
   toAndBack,
 } from '../../core/kit/details/detail_kind'
+import { detailScreen } from '../../core/kit/details/detail_screen'
 import type { StateLook } from '../../core/kit/display/state_badge'
 import { finish, submit } from '../../core/kit/forms/submission'
 import {
@@ -217,4 +218,4 @@ const joined: DetailKind<AttendanceRecord, { mine: DataResult<AttendanceRecord> 
   leaveEvent: 'MYworkbackFun',
 }
 
-export const meetingDetails = { organised, joined }
+export default detailScreen({ organised, joined })

@@ -2,6 +2,7 @@ import { same } from '../../core/client/records'
 import { apiRoot, formBody } from '../../core/client/request_client'
 import { storedLogin } from '../../core/client/session_store'
 import { type Act, type Block, type DetailButton, type DetailKind, to } from '../../core/kit/details/detail_kind'
+import { detailScreen } from '../../core/kit/details/detail_screen'
 import { storedAttachments } from '../../core/kit/display/attachments'
 import { plainText } from '../../core/kit/display/plain_text'
 import { say, submit } from '../../core/kit/forms/submission'
@@ -270,4 +271,4 @@ const timed: DetailKind<TimedNotice, { told: TimedNotice }> = {
   pages: ({ content }) => [{ blocks: [{ text: content, none: '没有内容' }] }],
 }
 
-export const noticeDetails = { ordinary, meeting, readers, attendance, classic, classicReaders, timed }
+export default detailScreen({ ordinary, meeting, readers, attendance, classic, classicReaders, timed })

@@ -1,5 +1,6 @@
 import { same } from '../../core/client/records'
 import { Dated } from '../../core/kit/display/dated'
+import { Badge, open, settled } from '../../core/kit/display/state_badge'
 import type { ReceivedClassicNotice } from './notice_record'
 
 /** How things stand with a notice; a quiet one is settled. */
@@ -21,7 +22,6 @@ export interface NoticeLine {
 }
 
 export function NoticeRow({ title, time, place, start, label, onTap }: NoticeLine & { onTap: () => void }) {
-  const [text, quiet] = label ?? []
   return (
     <button
       type="button"
@@ -38,16 +38,7 @@ export function NoticeRow({ title, time, place, start, label, onTap }: NoticeLin
         )}
         <span class="mt-1 block">{time}</span>
       </span>
-      {text && (
-        <span
-          class={[
-            'flex-none rounded-full px-2.5 py-0.5 text-xs',
-            quiet ? 'bg-ground text-muted' : 'bg-theme-soft text-theme',
-          ]}
-        >
-          {text}
-        </span>
-      )}
+      {label && <Badge look={(label[1] ? settled : open)(label[0])} />}
     </button>
   )
 }

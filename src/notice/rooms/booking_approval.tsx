@@ -1,13 +1,13 @@
 import { Button, Field } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { filled } from '../../core/client/form_check'
-import { accepted, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { textOf, timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { PersonHead } from '../../core/kit/display/person_row'
-import { say } from '../../core/kit/forms/submission'
+import { say, submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -24,13 +24,20 @@ export default defineComponent(() => {
   /** What is written beside each booking. */
   const reasons = reactive<Record<string, string>>({})
 
+  function renew(): void {
+    pending.renew()
+    decided.renew()
+  }
+  // Another officer may have been faster.
+  vek.window.on('refresh', renew)
+
   function decide(decision: 'pass' | 'noPass', meetApplyForId: string, told: string): void {
     const remarks = reasons[meetApplyForId] ?? ''
-    vek.ajax(`app/meetingApplyFor/${decision}`, { meetApplyForId, remarks }, answer => {
-      if (!accepted(answer)) return
+    const done = () => {
       say(vek, told, 'long')
-      pending.restart()
-    })
+      renew()
+    }
+    submit(vek, `app/meetingApplyFor/${decision}`, { meetApplyForId, remarks }, done)
   }
   function refuse(id: string): void {
     if (filled(reasons[id])) decide('noPass', id, '已拒绝')

@@ -55,27 +55,28 @@ const edge = 30
  * what such a swipe does is decided here too, so that one swipe never leaves two screens.
  */
 function watchSwipes() {
-  let start: Touch | undefined
+  // A touch itself would hold its screen in memory.
+  let start: { x: number; y: number } | undefined
   let swipe: Swipe | undefined
 
   function goBack(): void {
     if (topWindow()?.style.swipeBack === 'hide') pressBack()
   }
   function onStart({ touches, target }: TouchEvent): void {
-    start = touches.length === 1 ? touches[0] : undefined
+    start = touches.length === 1 ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
     const left = (target as Element).closest?.('.phone')?.getBoundingClientRect().left ?? 0
-    swipe = start && { fromEdge: start.clientX - left < edge, done: false, time: Number.NEGATIVE_INFINITY }
+    swipe = start && { fromEdge: start.x - left < edge, done: false, time: Number.NEGATIVE_INFINITY }
   }
   function onMove({ changedTouches: [touch] }: TouchEvent): void {
     if (!start || !swipe || !touch) return
-    const [right, down] = [touch.clientX - start.clientX, Math.abs(touch.clientY - start.clientY)]
+    const [right, down] = [touch.clientX - start.x, Math.abs(touch.clientY - start.y)]
     if (Math.abs(right) > 20 && Math.abs(right) > down) swipe.time = performance.now()
   }
   function onEnd(event: TouchEvent): void {
     onMove(event)
     const [touch] = event.changedTouches
     if (!start || !swipe?.fromEdge || !touch) return
-    if (touch.clientX - start.clientX <= 80 || Math.abs(touch.clientY - start.clientY) >= 60) return
+    if (touch.clientX - start.x <= 80 || Math.abs(touch.clientY - start.y) >= 60) return
     start = undefined
     swipe.done = true
     goBack()

@@ -1,11 +1,10 @@
-import { runtime } from '../runtime'
-
 const span = 350
 const reach = 30
 
 /**
  * The second tap of a double tap counts only at the control that the first one hit. Else it would press what has just
- * come to light there: the form beneath a picker, the back arrow of the screen below, a row of the next page.
+ * come to light there: a sheet or the ground beside it, the form beneath a picker, the back arrow of the screen below, a
+ * row of the next page.
  */
 export function watchDoubleTaps(): () => void {
   let last = { control: null as Element | null, x: 0, y: 0, time: Number.NEGATIVE_INFINITY }
@@ -14,10 +13,9 @@ export function watchDoubleTaps(): () => void {
     // Keys and scripts press without a finger.
     if (!event.isTrusted || !event.detail) return
     const { clientX: x, clientY: y, timeStamp: time } = event
-    const control = (event.target as Element).closest('button, a, label, .window')
-    const near = time - last.time < span && Math.hypot(x - last.x, y - last.y) < reach
-    // iOS does not count taps.
-    const second = event.detail > 1 || (runtime.system === 'ios' && near)
+    const control = (event.target as Element).closest('button, a, label, .van-popup, .van-overlay, .window')
+    // Not every phone counts taps.
+    const second = event.detail > 1 || (time - last.time < span && Math.hypot(x - last.x, y - last.y) < reach)
     if (second && control !== last.control) {
       event.stopImmediatePropagation()
       event.preventDefault()

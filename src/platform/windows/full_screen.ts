@@ -1,7 +1,9 @@
 import type { AppWindow } from './windows'
 
+const nothing = () => {}
+
 /** Ends what fills the screen, if anything. */
-let leaveNow = () => {}
+let leaveNow = nothing
 
 /** What is said to the user must be seen. */
 export const leaveFullScreen = () => leaveNow()
@@ -17,7 +19,7 @@ export function fillScreen(window: AppWindow, box: HTMLElement, left: () => void
   const place = box.parentElement!
   const leave = () => {
     if (root.backKey === leave) root.backKey = backKey
-    leaveNow = () => {}
+    leaveNow = nothing
     place.style.minHeight = ''
     box.removeAttribute('popover')
     left()

@@ -1,6 +1,6 @@
 import { defineComponent, shallowReactive } from 'vue'
-import { clockText } from '../../core/client/texts'
 import { Icon } from '../../core/kit/display/icon'
+import { SeekBar } from '../../core/kit/display/seek_bar'
 import { usePlayer } from '../../core/kit/display/use_player'
 import { Page } from '../../core/kit/page/page'
 import './flag_raising.css'
@@ -22,6 +22,7 @@ export default defineComponent(() => {
   const {
     control,
     player,
+    playButton,
     state: playing,
   } = usePlayer('audio', () => anthem, {
     onPlay() {
@@ -47,55 +48,23 @@ export default defineComponent(() => {
     player.value?.mute(state.muted)
   }
 
-  function drag(event: PointerEvent): void {
-    const track = event.currentTarget as HTMLElement
-    if (event.type === 'pointerdown') track.setPointerCapture(event.pointerId)
-    if (!track.hasPointerCapture(event.pointerId) || !playing().duration) return
-    const { left, width } = track.getBoundingClientRect()
-    const part = Math.min(Math.max((event.clientX - left) / width, 0), 1)
+  function seek(part: number): void {
     state.knob = part
     player.value?.seek(Math.round(part * 100) / 100)
   }
-  // The pages of the app do not move with it.
-  const still = { onTouchstart: (event: TouchEvent) => event.stopPropagation() }
 
-  const bar = () => {
-    const { duration, playing: plays } = playing()
-    return (
-      <div class="flag-bar">
-        <button
-          ref={control}
-          type="button"
-          class="grid h-full w-11 flex-none place-items-center [&_path]:fill-current"
-          aria-label={plays ? '暂停' : '播放'}
-          {...{ onClickCapture: rewind }}
-        >
-          <Icon name={plays ? 'pause' : 'play'} />
-        </button>
-        <span>{clockText(state.position)}</span>
-        <div
-          class="player-seek"
-          role="progressbar"
-          aria-label="播放进度"
-          aria-valuemax={Math.floor(duration)}
-          aria-valuenow={Math.floor(state.position)}
-          style={{ '--played': state.knob }}
-          onPointerdown={drag}
-          onPointermove={drag}
-          {...still}
-        />
-        <span>{clockText(duration)}</span>
-        <button
-          type="button"
-          class="grid h-full w-11 flex-none place-items-center"
-          aria-label={state.muted ? '打开声音' : '静音'}
-          onClick={mute}
-        >
-          <Icon name={state.muted ? 'muted' : 'sound'} />
-        </button>
-      </div>
-    )
-  }
+  const buttonLook = 'grid h-full w-11 flex-none place-items-center'
+  const bar = () => (
+    <div class="flag-bar">
+      <span class="h-full" {...{ onClickCapture: rewind }}>
+        {playButton(buttonLook)}
+      </span>
+      <SeekBar position={state.position} duration={playing().duration} knob={state.knob} onSeek={seek} />
+      <button type="button" class={buttonLook} aria-label={state.muted ? '打开声音' : '静音'} onClick={mute}>
+        <Icon name={state.muted ? 'muted' : 'sound'} />
+      </button>
+    </div>
+  )
   return () => (
     <Page title="升国旗" fixed>
       <section class="flag-scene">

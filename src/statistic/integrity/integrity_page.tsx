@@ -1,7 +1,6 @@
 import type { FunctionalComponent } from 'vue'
 import { defaultColor } from '../../core/client/theme'
 import { useVek, type Vek } from '../../core/client/vek'
-import { smallPicture } from '../../core/kit/display/avatar'
 import { Page } from '../../core/kit/page/page'
 import { TitleButton } from '../../core/kit/page/title_button'
 import { showChoice } from '../../platform/windows/dialogs'
@@ -41,6 +40,5 @@ export async function offerShare(
 ): Promise<void> {
   const place = (await showChoice('分享到', Object.keys(scenes))) as keyof typeof scenes | null
   if (!place || vek.gone()) return
-  const logo = new URL(smallPicture(), location.href).href
-  vek.share({ ...shared, logo, scene: scenes[place] }, done)
+  vek.share({ ...shared, scene: scenes[place] }, done)
 }

@@ -1,7 +1,6 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import { smallPicture } from '../../core/kit/display/avatar'
 import { form, rowsOf } from '../../core/kit/forms/record_form'
 import { say } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
@@ -47,8 +46,7 @@ export default defineComponent(() => {
   )
   const share = () => {
     const link = `modulepc/opinion/share.html?type=${type}`
-    const logo = new URL(smallPicture(), location.href).href
-    vek.share({ title: '意见建议', link, logo, summary: 'neirong' }, () => vek.toast('分享成功！'))
+    vek.share({ title: '意见建议', link, summary: 'neirong' }, () => vek.toast('分享成功！'))
   }
   const actions = () => <TitleButton text="分享" onTap={share} />
   return () => <Page title={type ? '监督举报' : '意见建议'} ground v-slots={{ ...parts, actions }} />

@@ -1,14 +1,15 @@
 import { Button, Empty } from 'vant'
 import { defineComponent, reactive } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
 import { submit } from '../../core/kit/forms/submission'
 import { useConfirmPopup } from '../../core/kit/page/confirm_popup'
 import { leaveToOpener } from '../../core/kit/page/leave_to_opener'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
+import { AnswerOption } from '../../courses/exams/answer_option'
+import { letterOf } from '../../courses/exams/exam_record'
 import { isSingle, type PaperAnswer, type PaperOption, type PaperParams, type PaperQuestion } from './paper_record'
-import { letterOf, QuestionBlock } from './question_block'
+import { QuestionBlock } from './question_block'
 
 /** What is chosen once an option has been tapped, in the order of the options. */
 function choose(question: PaperQuestion, options: PaperOption[], before: string[], tapped: string): string[] {
@@ -54,34 +55,20 @@ export default defineComponent(() => {
   }
 
   const optionOf = (question: PaperQuestion) => (option: PaperOption, at: number, all: PaperOption[]) => {
-    const { _id } = question
-    const on = !!chosen[_id]?.includes(option._id)
-    const single = isSingle(question)
+    const before = chosen[question._id] ?? []
     return (
-      <button
+      <AnswerOption
         key={option._id}
-        type="button"
-        aria-pressed={on}
-        class={[
-          'mb-2 flex min-h-11 w-full items-center gap-3 rounded-lg border px-3 py-2 text-left',
-          on ? 'border-theme bg-theme-soft' : 'border-line',
-        ]}
-        onClick={() => {
-          chosen[_id] = choose(question, all, chosen[_id] ?? [], option._id)
+        class="mb-2"
+        letter={letterOf(at + 1)}
+        text={option.content}
+        question={question._id}
+        several={!isSingle(question)}
+        chosen={before.includes(option._id)}
+        onTap={() => {
+          chosen[question._id] = choose(question, all, before, option._id)
         }}
-      >
-        <span class={['flex-none font-medium', on ? 'text-theme' : 'text-muted']}>{letterOf(at)}</span>
-        <span class="min-w-0 flex-1 wrap-anywhere">{option.content}</span>
-        <span
-          class={[
-            'grid size-5 flex-none place-items-center border text-white *:size-4',
-            single ? 'rounded-full' : 'rounded',
-            on ? 'border-theme bg-theme' : 'border-faint',
-          ]}
-        >
-          {on && <Icon name="done" />}
-        </span>
-      </button>
+      />
     )
   }
   const content = (all: PaperQuestion[]) => [

@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
+import { Badge, open, settled } from '../../core/kit/display/state_badge'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import type { PaperParams, PaperRecord } from './paper_record'
 
@@ -28,7 +29,6 @@ const closingDay = (time: unknown) => {
 }
 
 export const paperRow = (vek: Vek) => (paper: PaperRecord) => {
-  const ended = same(paper.paperStatus, 2)
   return (
     <button
       key={paper._id}
@@ -38,14 +38,7 @@ export const paperRow = (vek: Vek) => (paper: PaperRecord) => {
     >
       <span class="flex items-start justify-between gap-3">
         <span class="font-medium wrap-anywhere">{paper.paperTitle}</span>
-        <span
-          class={[
-            'mt-0.5 flex-none rounded px-1.5 text-xs leading-5',
-            ended ? 'bg-ground text-muted' : 'bg-theme-soft text-theme',
-          ]}
-        >
-          {ended ? '已结束' : '进行中'}
-        </span>
+        <Badge look={same(paper.paperStatus, 2) ? settled('已结束') : open('进行中')} />
       </span>
       <span class="mt-1.5 flex flex-wrap justify-between gap-x-3 text-sm text-muted">
         <span>{closingDay(paper.paperEndDate)}</span>

@@ -6,6 +6,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer, useList } from '../../core/kit/page/record'
 import { Retry } from '../../core/kit/page/retry'
+import { letterOf } from '../../courses/exams/exam_record'
 import { paperRow, usePapers } from './paper_pages'
 import {
   countOf,
@@ -15,7 +16,7 @@ import {
   type PaperQuestion,
   percentText,
 } from './paper_record'
-import { letterOf, QuestionBlock } from './question_block'
+import { QuestionBlock } from './question_block'
 
 /** Each option has the colour of its place. */
 const colors = ['#eb2627', '#fd861e', '#f7f30b', '#32e815', '#2676fa', '#6905c5']
@@ -47,7 +48,7 @@ const Results = defineComponent(({ paperId, questions, count }: Props) => {
       <div key={option._id} class="py-2">
         <p class="flex items-baseline gap-3">
           <span class={[edged, 'text-lg font-bold']} style={{ color }}>
-            {letterOf(at)}
+            {letterOf(at + 1)}
           </span>
           <span class="min-w-0 flex-1 wrap-anywhere">{option.content}</span>
           {chosen > 0 ? (

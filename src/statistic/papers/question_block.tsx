@@ -11,8 +11,6 @@ interface Props {
   option: (option: PaperOption, at: number, all: PaperOption[]) => unknown
 }
 
-export const letterOf = (at: number) => String.fromCharCode(65 + at)
-
 /** A question of a paper, and its options once they have come. */
 export const QuestionBlock = defineComponent((props: Props) => {
   const options = usePages<PaperOption>(

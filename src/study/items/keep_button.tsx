@@ -1,6 +1,6 @@
 import { libraryDownloads, notedCopy } from '../../core/client/download_store'
 import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { prepareTexts } from '../../core/kit/display/rich_text'
 import screens from '../screens'
 import { fileOf, mediaRegistry, type StudyItem } from './study_item'
@@ -18,13 +18,11 @@ export function KeepButton({ type, item }: { type: 1 | 2; item: StudyItem }) {
     vek.downloadOnce(file, registry)
   }
   return (
-    <button
-      type="button"
-      class={['grid size-11 flex-none place-items-center', kept ? 'text-theme' : 'text-muted']}
-      aria-label={kept ? '已下载' : '下载'}
-      onClick={keep}
-    >
-      <Icon name={kept ? 'downloaded' : 'download'} />
-    </button>
+    <IconButton
+      class={kept ? 'text-theme' : 'text-muted'}
+      icon={kept ? 'downloaded' : 'download'}
+      label={kept ? '已下载' : '下载'}
+      onTap={keep}
+    />
   )
 }

@@ -4,7 +4,7 @@ import { storedAddress } from '../../core/client/stored_files'
 import { studied } from '../../core/client/study_time'
 import { clockText, cutText } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { plainText } from '../../core/kit/display/plain_text'
 import { type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
 import { KeepButton } from '../items/keep_button'
@@ -36,14 +36,7 @@ const videos = (vek: Vek): ReadingList<StudyItem> => ({
       <footer class="-mt-2 flex justify-end px-2 text-muted">
         <ReactionButton mark="favor" kind={contentKinds.video} record={item} bare />
         <KeepButton type={1} item={item} />
-        <button
-          type="button"
-          class="grid size-11 place-items-center"
-          aria-label="分享"
-          onClick={() => share(vek, item)}
-        >
-          <Icon name="share" />
-        </button>
+        <IconButton icon="share" label="分享" onTap={() => share(vek, item)} />
       </footer>
     </article>
   ),

@@ -2,7 +2,7 @@ import { Loading } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { notedCopy } from '../../core/client/download_store'
 import { useVek } from '../../core/client/vek'
-import { Icon } from '../../core/kit/display/icon'
+import { IconButton } from '../../core/kit/display/icon_button'
 import { type ListClass, ListPanels } from '../../core/kit/lists/list_panels'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
@@ -37,16 +37,7 @@ const Keep = defineComponent((props: KeepProps) => {
   return () => {
     if (notedCopy(listed, props.document._id)) return <span class="flex-none text-sm text-muted">已下载</span>
     if (state.busy) return <Loading class="grid size-11 flex-none place-items-center" size="20px" aria-label="下载中" />
-    return (
-      <button
-        type="button"
-        class="grid size-11 flex-none place-items-center text-theme"
-        aria-label="下载"
-        onClick={keep}
-      >
-        <Icon name="download" />
-      </button>
-    )
+    return <IconButton class="text-theme" icon="download" label="下载" onTap={keep} />
   }
 })
 

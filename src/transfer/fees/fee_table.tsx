@@ -1,4 +1,4 @@
-import { Button, Empty } from 'vant'
+import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
@@ -6,19 +6,19 @@ import { useVek } from '../../core/client/vek'
 import { MomentField } from '../../core/kit/forms/moment_field'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { Retry } from '../../core/kit/page/retry'
 import type { Edition } from '../transfer_record'
 import type { FeeRecord, OrderParams, ReceiptParams } from './fee_record'
+import { actCell, PaymentTable } from './payment_table'
 
 const editions = {
   classic: {
     heads: ['月份', '应缴金额', '实缴金额', '缴纳日期', '缴纳', '查看凭证'],
-    widths: [17, 16, 16, 22, 12, 17],
+    widths: [19, 13, 13, 27, 12, 16],
     pays: true,
   },
   revised: {
     heads: ['月份', '党费缴纳基数', '应缴金额', '实缴金额', '缴纳日期', '查看凭证'],
-    widths: [10, 18, 16, 16, 23, 17],
+    widths: [10, 17, 15, 15, 27, 16],
     pays: false,
   },
 }
@@ -58,48 +58,12 @@ export default defineComponent((props: { edition: Edition }) => {
   const pay = ({ _id, payable }: FeeRecord) =>
     vek.open('orderPay', 'orderPay.html', { recordId: _id, price: payable } satisfies OrderParams)
 
-  const cell = (text: string, onTap: false | (() => void)) => (
-    <button
-      type="button"
-      class="min-h-12 w-full text-theme disabled:text-faint"
-      disabled={!onTap}
-      onClick={onTap || undefined}
-    >
-      {text}
-    </button>
-  )
-  const row = (fee: FeeRecord, at: number) => {
+  const cells = (fee: FeeRecord, at: number) => {
     const amounts = [fee.payable, Number(fee.paid) ? fee.paid : '', fee.paymenttime]
-    const values = pays ? [`${fee.yeartime}-${textOf(fee.monthtime)}`, ...amounts] : [at + 1, fee.basefee, ...amounts]
-    return (
-      <tr key={fee._id} class="border-b border-line">
-        {values.map((value, place) => (
-          <td key={place} class="px-0.5 py-2 wrap-anywhere tabular-nums">
-            {textOf(value)}
-          </td>
-        ))}
-        {pays && <td>{cell('缴费', isDue(fee) && (() => pay(fee)))}</td>}
-        <td>{cell('缴费凭证', !same(fee.status, 0) && (() => showReceipt(fee)))}</td>
-      </tr>
-    )
-  }
-  const table = () => {
-    if (fees.failed) return <Retry onTap={fees.refresh} />
-    if (!fees.items.length) return fees.ready && <Empty description="暂无缴费记录" />
-    return (
-      <table class="w-full table-fixed text-center text-sm">
-        <thead class="bg-ground">
-          <tr>
-            {heads.map((head, at) => (
-              <th key={head} class="px-0.5 py-2 font-medium" style={{ width: `${widths[at]}%` }}>
-                {head}
-              </th>
-            ))}
-          </tr>
-        </thead>
-        <tbody>{fees.items.map(row)}</tbody>
-      </table>
-    )
+    const receipt = actCell('缴费凭证', !same(fee.status, 0) && (() => showReceipt(fee)))
+    if (!pays) return [at + 1, fee.basefee, ...amounts, receipt]
+    const payment = actCell('缴费', isDue(fee) && (() => pay(fee)))
+    return [`${fee.yeartime}-${textOf(fee.monthtime)}`, ...amounts, payment, receipt]
   }
   return () => (
     <Page title="党费缴纳">
@@ -116,7 +80,7 @@ export default defineComponent((props: { edition: Edition }) => {
         bounds={() => ({ earliest: '2000', latest: String(new Date().getFullYear()) })}
         onChange={choose}
       />
-      {table()}
+      <PaymentTable payments={fees} {...{ heads, widths, cells }} empty="暂无缴费记录" />
     </Page>
   )
 })

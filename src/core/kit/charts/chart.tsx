@@ -1,5 +1,5 @@
 import { defineComponent, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
-import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 import { RetryLine } from '../page/retry'
 import type { DrawnChart } from './chart_engine'
 import { type ChartRecord, pagesOf } from './chart_record'
@@ -67,14 +67,12 @@ export const Chart = defineComponent((props: Props) => {
   )
 
   const turner = (by: number, label: string) => (
-    <button
-      type="button"
-      class={['grid size-11 place-items-center', pressed.value === by ? 'text-theme' : 'text-muted']}
-      aria-label={label}
-      onClick={() => turn(by)}
-    >
-      <Icon name={by < 0 ? 'back' : 'next'} />
-    </button>
+    <IconButton
+      class={pressed.value === by ? 'text-theme' : 'text-muted'}
+      icon={by < 0 ? 'back' : 'next'}
+      label={label}
+      onTap={() => turn(by)}
+    />
   )
 
   return () => {

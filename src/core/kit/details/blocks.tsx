@@ -7,6 +7,7 @@ import { Avatar } from '../display/avatar'
 import { Dated } from '../display/dated'
 import { Gallery } from '../display/gallery'
 import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 import { PersonRow } from '../display/person_row'
 import { RecordCard } from '../display/record_card'
 import { RichText } from '../display/rich_text'
@@ -166,16 +167,7 @@ function Faces({ faces, label, screen, all, onAct }: FacesProps) {
             <Avatar class="size-11 border-2 border-white" fileId={avatar} />
           </button>
         ))}
-        {all && (
-          <button
-            type="button"
-            class="-mr-3 grid size-11 flex-none place-items-center text-faint"
-            aria-label="全部"
-            onClick={() => onAct(all)}
-          >
-            <Icon name="next" />
-          </button>
-        )}
+        {all && <IconButton class="-mr-3 text-faint" icon="next" label="全部" onTap={() => onAct(all)} />}
       </span>
     </div>
   )

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { clockText } from '../../client/texts'
-import { Icon } from './icon'
+import { IconButton } from './icon_button'
 import { usePlayer } from './use_player'
 
 interface Props {
@@ -12,32 +12,21 @@ interface Props {
 
 /** Plays a recording, with its position and its length; it goes on where it stopped. */
 export const AudioBar = defineComponent((props: Props) => {
-  const { control, state } = usePlayer('audio', () => props.source, {
+  const { state, playButton } = usePlayer('audio', () => props.source, {
     get record() {
       return { _id: props.source }
     },
   })
   return () => {
-    const { playing, position, duration } = state()
+    const { position, duration } = state()
     return (
       <div class="flex items-center gap-3 rounded-lg bg-ground p-2">
-        <button
-          ref={control}
-          type="button"
-          class="grid size-11 flex-none place-items-center rounded-full bg-theme-soft text-theme [&_path]:fill-current"
-          aria-label={playing ? '暂停' : '播放'}
-        >
-          <Icon name={playing ? 'pause' : 'play'} />
-        </button>
+        {playButton()}
         <span class="min-w-0 flex-1 truncate">{props.title}</span>
         <span class="flex-none text-sm text-muted tabular-nums">
           {clockText(position)}/{clockText(duration)}
         </span>
-        {props.onClose && (
-          <button type="button" class="-mr-2 grid size-11 place-items-center" aria-label="关闭" onClick={props.onClose}>
-            <Icon name="close" />
-          </button>
-        )}
+        {props.onClose && <IconButton class="-mr-2" icon="close" label="关闭" onTap={props.onClose} />}
       </div>
     )
   }

@@ -1,8 +1,8 @@
 import { defineComponent, onBeforeUnmount, type PropType, ref, watch, withModifiers } from 'vue'
 import { runtime } from '../../../platform/runtime'
 import type { PlayerKind, PlayerOptions } from '../../client/media_player'
-import { clockText } from '../../client/texts'
 import { Icon } from './icon'
+import { SeekBar } from './seek_bar'
 import { usePlayer } from './use_player'
 
 const ios = runtime.system === 'ios'
@@ -29,7 +29,7 @@ export const MediaPlayer = defineComponent({
     onProgress: Function as PropType<PlayerOptions['onProgress']>,
   },
   setup(props) {
-    const { control, player, bind, state } = usePlayer(props.kind, () => props.source, props)
+    const { player, bind, state, playButton } = usePlayer(props.kind, () => props.source, props)
     /** The user has touched it a moment ago. */
     const awake = ref(true)
     let timer: ReturnType<typeof setTimeout>
@@ -41,11 +41,6 @@ export const MediaPlayer = defineComponent({
         awake.value = false
       }, 2000)
     }
-    const seek = (event: PointerEvent) => {
-      const bar = event.currentTarget as HTMLElement
-      if (event.type === 'pointerdown') bar.setPointerCapture(event.pointerId)
-      if (bar.hasPointerCapture(event.pointerId)) player.value?.seek(event.offsetX / bar.clientWidth)
-    }
     // What plays is not interrupted.
     watch(
       () => props.copy,
@@ -56,17 +51,7 @@ export const MediaPlayer = defineComponent({
     return () => {
       const { kind } = props
       const { playing, full, duration, position } = state()
-      const label = playing ? '暂停' : '播放'
-      const icon = <Icon name={playing ? 'pause' : 'play'} />
-      if (kind === 'audio') {
-        const look =
-          'grid size-11 flex-none place-items-center rounded-full bg-theme-soft text-theme [&_path]:fill-current'
-        return (
-          <button ref={control} type="button" class={look} aria-label={label}>
-            {icon}
-          </button>
-        )
-      }
+      if (kind === 'audio') return playButton()
       const barShown = awake.value || (ios && !full)
       const faded = kind === 'video2' ? !barShown && 'opacity-0' : ios ? 'opacity-0' : !awake.value && 'opacity-40'
       const fullButton = (
@@ -82,28 +67,10 @@ export const MediaPlayer = defineComponent({
       return (
         <div class={[kind === 'video1' && 'aspect-video', kind === 'video2' && 'aspect-[376/210]']}>
           <div class="player-box" onPointerdown={wake} onPointermove={wake} {...(full ? still : {})}>
-            <button
-              ref={control}
-              type="button"
-              class={['player-control [&_path]:fill-current', playing && faded]}
-              aria-label={label}
-            >
-              {icon}
-            </button>
+            {playButton(['player-control', playing && faded])}
             {kind === 'video2' ? (
               <div class={['player-bar', !barShown && 'invisible opacity-0']} {...still}>
-                <span>{clockText(position)}</span>
-                <div
-                  class="player-seek"
-                  role="progressbar"
-                  aria-label="播放进度"
-                  aria-valuemax={Math.floor(duration)}
-                  aria-valuenow={Math.floor(position)}
-                  style={{ '--played': duration ? position / duration : 0 }}
-                  onPointerdown={seek}
-                  onPointermove={seek}
-                />
-                <span>{clockText(duration)}</span>
+                <SeekBar position={position} duration={duration} onSeek={part => player.value?.seek(part)} />
                 {fullButton}
               </div>
             ) : (

@@ -6,6 +6,14 @@ export interface StateLook {
   border?: string
 }
 
+/** What waits for somebody, and what is settled. */
+export const open = (text: string): StateLook => ({
+  ...{ text, color: 'var(--theme)', background: 'var(--theme-soft)', border: 'transparent' },
+})
+export const settled = (text: string): StateLook => ({
+  ...{ text, color: 'var(--color-muted)', background: 'var(--color-ground)', border: 'transparent' },
+})
+
 export function Badge({ look }: { look: StateLook }) {
   const { text, color, background = 'transparent', border = background } = look
   return (

@@ -2,7 +2,7 @@ import { Button, Cell, Checkbox, CheckboxGroup, Field, Radio, RadioGroup } from 
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import type { Vek } from '../../client/vek'
-import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 import { ChoiceField } from './choice_field'
 import { MomentField } from './moment_field'
 import { OptionField } from './option_field'
@@ -167,14 +167,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       const shared = { label, required, placeholder: hint }
       if (!typed) return <ChoiceField {...shared} value={draft[field]} onTap={choose} />
       const button = () => (
-        <button
-          type="button"
-          class="-my-2 -mr-3 grid size-11 place-items-center text-faint"
-          aria-label={`选择${label}`}
-          onClick={choose}
-        >
-          <Icon name="next" class="size-5!" />
-        </button>
+        <IconButton class="-my-2 -mr-3 text-faint *:size-5!" icon="next" label={`选择${label}`} onTap={choose} />
       )
       const enter = ({ target }: Event) => {
         if (draft[field]) return

@@ -33,16 +33,19 @@ export const OptionField = defineComponent({
       sheet.show = false
     }
     function load(): void {
-      vek.ajax(props.endpoint, props.fields, answer => {
-        const found = readPage<Option>(answer)?.items ?? []
+      const take = (answer: unknown) => {
+        const found = readPage<Option>(answer)?.items
+        if (!found) return
         const options = props.nameOf ? found.map(option => ({ ...option, name: props.nameOf!(option) })) : found
         sheet.options = props.only ? options.filter(props.only) : options
-      })
+      }
+      vek.ajax(props.endpoint, props.fields, take, { noload: sheet.options.length > 0 })
     }
     load()
 
     function open(): void {
-      if (!sheet.options.length) load()
+      // Others may have taken what was free when the form opened.
+      load()
       const chosen = sheet.options.find(({ name }) => name === props.value)
       Object.assign(sheet, { show: true, values: chosen ? [chosen._id] : [] })
     }

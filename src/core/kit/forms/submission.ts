@@ -39,10 +39,10 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
   let refused = true
   const settle = (answer: T | null) => {
-    refused = false
-    if (taken(answer)) done(vek, answer as T)
     // Without a network the client has said so.
-    else if (answer !== null && failed) say(vek, failed, voice)
+    refused = answer !== null && !taken(answer)
+    if (taken(answer)) done(vek, answer as T)
+    else if (refused && failed) say(vek, failed, voice)
   }
   const ended = () => {
     options.ended?.()

@@ -1,20 +1,11 @@
 import { defineComponent, shallowRef } from 'vue'
-import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 import { FootSheet } from '../page/foot_sheet'
 import { Chips } from './chips'
 
 /** Opens what a list can be narrowed by; coloured while the list is narrowed. */
 export function Funnel({ active, onTap }: { active?: boolean; onTap: () => void }) {
-  return (
-    <button
-      type="button"
-      class={['grid size-11 flex-none place-items-center', active ? 'text-theme' : 'text-muted']}
-      aria-label="筛选"
-      onClick={onTap}
-    >
-      <Icon name="filter" />
-    </button>
-  )
+  return <IconButton class={active ? 'text-theme' : 'text-muted'} icon="filter" label="筛选" onTap={onTap} />
 }
 
 interface Props {

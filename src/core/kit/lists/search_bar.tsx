@@ -1,6 +1,6 @@
 import { Search } from 'vant'
 import { defineComponent, type SetupContext } from 'vue'
-import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 
 interface Props {
   modelValue?: string
@@ -22,11 +22,7 @@ export const SearchBar = defineComponent((props: Props, { slots }: SetupContext)
     putKeyboardAway()
     props.onSearch?.()
   }
-  const magnifier = () => (
-    <button type="button" class="-my-2 -mr-2 grid size-11 place-items-center" aria-label="搜索" onClick={search}>
-      <Icon name="search" />
-    </button>
-  )
+  const magnifier = () => <IconButton class="-my-2 -mr-2" icon="search" label="搜索" onTap={search} />
   return () => (
     <div class="flex flex-none items-center border-b border-line bg-white pr-1 last:pr-0">
       <Search

@@ -1,6 +1,6 @@
 import { Button, Popup } from 'vant'
 import { shallowReactive } from 'vue'
-import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 
 /** A question inside a screen: the screen draws `<ConfirmPopup />` once, and asks with `initPoper`. */
 export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
@@ -33,9 +33,7 @@ export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
     >
       <header class="flex items-center border-b border-line pl-4">
         <h2 class="flex-1 text-lg font-medium">{popup.title}</h2>
-        <button type="button" class="grid size-12 place-items-center text-muted" aria-label="关闭" onClick={leave}>
-          <Icon name="close" />
-        </button>
+        <IconButton class="size-12! text-muted" icon="close" label="关闭" onTap={leave} />
       </header>
       <p class="px-4 py-6 text-center whitespace-pre-line">{popup.content}</p>
       <div class="flex gap-3 px-4 pb-4">

@@ -27,8 +27,6 @@ export const FootSheet = defineComponent({
     onMounted(() => {
       placed.value = true
     })
-    // Until it has come up, a tap beside it is the second one of a quick pair that opened it.
-    const isUp = shallowRef(false)
     return () =>
       placed.value && (
         <Popup
@@ -36,18 +34,12 @@ export const FootSheet = defineComponent({
           {...(props.whole ? wholeScreen : { position: 'bottom', round: true })}
           closeable={props.closeable}
           transitionAppear
-          closeOnClickOverlay={!props.firm && isUp.value}
+          closeOnClickOverlay={!props.firm}
           // No finger: the back key closes every sheet.
           onClickOverlay={(event: MouseEvent) => event.detail > 0 || !props.firm || props.onLeave()}
           safeAreaInsetBottom={!props.whole}
           closeOnPopstate={false}
           teleport={`[data-window="${vek.window.serial}"]`}
-          onOpened={() => {
-            isUp.value = true
-          }}
-          onClosed={() => {
-            isUp.value = false
-          }}
           onUpdate:show={props.onLeave}
         >
           {slots.default?.()}

@@ -1,6 +1,6 @@
 import { Search } from 'vant'
 import { defineComponent, type SetupContext } from 'vue'
-import { Icon } from '../display/icon'
+import { IconButton } from '../display/icon_button'
 import { Page } from './page'
 import { TitleButton } from './title_button'
 
@@ -23,14 +23,7 @@ export const SearchPage = defineComponent((props: Props, { slots }: SetupContext
     <section class="p-4 pt-2">
       <header class="flex items-center justify-between">
         <h2 class="font-medium">历史搜索</h2>
-        <button
-          type="button"
-          class="-mr-3 grid size-11 place-items-center text-muted"
-          aria-label="清空"
-          onClick={props.onForget}
-        >
-          <Icon name="trash" />
-        </button>
+        <IconButton class="-mr-3 text-muted" icon="trash" label="清空" onTap={props.onForget} />
       </header>
       {!props.known.length && <p class="py-8 text-center text-sm text-faint">暂无搜索记录</p>}
       <div class="flex flex-wrap gap-2.5">

@@ -1,5 +1,6 @@
 import { Field } from 'vant'
-import { onUnmounted, reactive } from 'vue'
+import { shallowReactive } from 'vue'
+import { useCountdown } from '../../client/countdown'
 import { type Check, isMobile, type Rule, typed } from '../../client/form_check'
 import { accepted } from '../../client/records'
 import type { Vek } from '../../client/vek'
@@ -81,24 +82,17 @@ export function AccountFields({ fields, values, beside = {} }: Props) {
 
 /** The button that asks for a code: it counts the seconds until a new one may be asked for. */
 export function useCodeButton(vek: Vek, text: string, { wait, plain }: { wait: number; plain?: boolean }) {
-  const state = reactive({ text, waiting: false })
-  let timer: ReturnType<typeof setInterval> | undefined
-  onUnmounted(() => clearInterval(timer))
-
-  function count(): void {
-    let left = wait
-    state.text = `${left}秒`
-    timer = setInterval(() => {
-      left--
-      state.text = left > 0 ? `${left}秒` : '获取验证码'
-      if (left > 0) return
-      clearInterval(timer)
-      state.waiting = false
-    }, 1000)
-  }
-
+  const state = shallowReactive({ waiting: false, counted: false })
+  const countdown = useCountdown(vek, () => {
+    state.waiting = false
+  })
   return {
     state,
+    label() {
+      const left = wait - countdown.passed
+      if (!state.counted) return text
+      return left > 0 ? `${left}秒` : '获取验证码'
+    },
     /** Sends the request for a code, one at a time; the wait begins when the code is on its way. */
     ask(url: string, fields: Values, told: (sent: boolean) => void): void {
       if (state.waiting) return
@@ -109,7 +103,9 @@ export function useCodeButton(vek: Vek, text: string, { wait, plain }: { wait: n
         const sent = accepted(answer, { bare: !plain }) || (!plain && answer === '')
         counting = sent && wait > 0
         told(sent)
-        if (counting) count()
+        if (!counting) return
+        countdown.start(wait * 1000)
+        state.counted = true
       }
       const ended = () => {
         state.waiting = counting

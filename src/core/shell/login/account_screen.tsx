@@ -82,7 +82,7 @@ export default defineComponent({
         disabled={code.state.waiting}
         onClick={askCode}
       >
-        <span class="inline-block min-w-20 border-l border-line pl-3">{code.state.text}</span>
+        <span class="inline-block min-w-20 border-l border-line pl-3">{code.label()}</span>
       </button>
     )
 
