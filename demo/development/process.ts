@@ -1,3 +1,4 @@
+import { stages } from '../../src/development/development_record'
 import type {
   ProcessAudit,
   ProcessCounts,
@@ -6,9 +7,12 @@ import type {
 } from '../../src/development_process/process_record'
 import { byId, type Call, type Endpoints, query, Refusal, result } from '../answers'
 import { subtree } from '../organization/organization'
+import { notifyPerson } from '../phone/phones'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { userRecord } from '../tenant/tenant'
+import { arrive, hasReached } from './development_moves'
+import { developments } from './developments'
 import { allProcedures, isSubmission, type PlannedProcedure, stagePlan } from './procedures'
 import {
   decide,
@@ -110,7 +114,15 @@ const family: Endpoints = {
     const { auditId, result: decision } = call.fields
     const process = processes(call.tenant).find(({ submissions }) => submissions.some(({ _id }) => _id === auditId))
     if (!process) throw new Refusal('该事项不存在或已被删除')
-    decide(process, byId(process.submissions, auditId), decision === '1', daysAgo(0))
+    const submission = byId(process.submissions, auditId)
+    const granted = decision === '1'
+    decide(process, submission, granted, daysAgo(0))
+    const text = `您的“${submission.procedure.name}”${granted ? '已通过。' : '未通过，请补充材料后重新提交。'}`
+    notifyPerson(call.tenant, process.user._id, { type: '1202', typeId: auditId, title: '入党进程更新', text })
+    // The case file, and with it every count and the person, is led on as well.
+    const way = developments(call.tenant).find(({ user }) => user === process.user)
+    const { code } = stages[process.reached.length - 1]
+    if (way && !hasReached(way, code)) arrive(call.tenant, way, code, daysAgo(0))
     return { success: true }
   },
   statisticsPMP(call) {

@@ -1,8 +1,11 @@
+import { stages } from '../../src/development/development_record'
 import type { ProcedureMaterial } from '../../src/development/materials/material_view'
 import { byId, collection, type Fields, listed, needFields, Refusal } from '../answers'
 import { attached } from '../pictures/sample_files'
 import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
+import { hasReached } from './development_moves'
+import { developments } from './developments'
 import { allProcedures, isSubmission, type PlannedProcedure, stageOf, stagePlan } from './procedures'
 
 /** Somebody's way through the stages. What screens show of it is derived. */
@@ -99,7 +102,7 @@ export function decide(process: Process, submission: Submission, granted: boolea
   if (submission.state !== 0) throw new Refusal('该事项已经处理')
   if (!granted && submission.procedure.type === 7) throw new Refusal('备案事项只能确认')
   submission.state = granted ? 1 : 2
-  if (granted) process.reached.push(day)
+  if (granted) process.reached[stageOf(submission.procedure) + 1] ??= day
 }
 
 /** How many procedures lie behind the people that a newcomer signs in as. */
@@ -159,8 +162,7 @@ function walk(tenant: Tenant, user: Person, passed: number): Process {
   return process
 }
 
-/** Everybody whose way to membership the tenant follows. */
-export const processes = collection((tenant): Process[] => {
+const begun = collection((tenant): Process[] => {
   const met: number[] = []
   return tenant.people.flatMap(user => {
     const stage = stageOfType[user.type]
@@ -173,3 +175,17 @@ export const processes = collection((tenant): Process[] => {
     return walk(tenant, user, before + (met[stage] % (procedures.length + 1)))
   })
 })
+
+/** Everybody whose way to membership the tenant follows. Whoever a case file has led on has come as far here. */
+export function processes(tenant: Tenant): Process[] {
+  const all = begun(tenant)
+  const known = new Map(all.map(process => [process.user, process]))
+  for (const way of developments(tenant)) {
+    const process = known.get(way.user) ?? { user: way.user, reached: [], materials: [], submissions: [] }
+    if (!known.has(way.user)) all.push(process)
+    for (const [place, { code }] of stages.entries()) {
+      if (hasReached(way, code)) process.reached[place] = way.reached[code]!
+    }
+  }
+  return all
+}

@@ -36,6 +36,11 @@ const procedureKinds: Record<number, ProcedureKind> = {
 }
 const kindOf = ({ type }: Procedure): ProcedureKind => procedureKinds[Number(type)] ?? { action: '编辑' }
 
+const hasWaiting = (stages: ProcessRecord['stageList']) =>
+  !!stages?.some(({ procedureList }) =>
+    procedureList?.some(procedure => kindOf(procedure) === submission && same(procedure.userExecuteState, 1)),
+  )
+
 /** How far somebody has come, and what can be done about it: by themselves, by organisers, or by who decides. */
 export default defineComponent(() => {
   const vek = useVek()
@@ -47,10 +52,18 @@ export default defineComponent(() => {
     userId ? { userId } : {},
     answer => recordOf<ProcessRecord>(answer) ?? (saysNone(answer) ? null : undefined),
   )
-  const state = shallowReactive({ waits: isExamine === 'true', designated: undefined as Procedure | undefined })
+  const state = shallowReactive({
+    waits: isExamine === 'true',
+    /** Somebody else may have decided: the button stays while something waits. */
+    doubtful: false,
+    designated: undefined as Procedure | undefined,
+  })
   const refresh = () => process.load()
   vek.window.offer({ refresh })
-  vek.window.on('refresh', () => process.load({ noload: true }))
+  vek.window.on('refresh', () => {
+    state.doubtful = true
+    process.load({ noload: true })
+  })
   const leaveDesignation = () => {
     state.designated = undefined
   }
@@ -112,7 +125,8 @@ export default defineComponent(() => {
         lines={[user?.phone, `性别:${same(user?.gender, 0) ? '男' : '女'}`]}
         v-slots={{
           default: () =>
-            state.waits && (
+            state.waits &&
+            !(state.doubtful && !hasWaiting(stageList)) && (
               <Button type="primary" onClick={examine}>
                 审批
               </Button>

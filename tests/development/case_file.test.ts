@@ -4,6 +4,7 @@ import { developments } from '../../demo/development/developments'
 import { type CaseMode, caseRow, type Move } from '../../src/development/case_file/case_rows'
 import type { DevelopmentRecord } from '../../src/development/development_record'
 import { stepOf } from '../../src/development/steps'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { answered, answering, askAs, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const record = (more: Partial<DevelopmentRecord>): DevelopmentRecord => ({
@@ -154,8 +155,11 @@ test('a case file follows what another officer has done, and keeps what stands i
   await tap('确定')
   await tap('确认')
   await answered()
-  expect(await see('请输入')).toHaveProperty('value', '4')
   refusing()
+  pressBack()
+  await gone('设置思想汇报提交要求')
+  await tap('思想汇报提交要求')
+  expect(await see('请输入')).toHaveProperty('value', '4')
 
   await other({ msum: '6' })
   await tap('确定')

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { allProcedures } from '../../demo/development/procedures'
 import { processes, stateOf } from '../../demo/development/processes'
 import type { Demo } from '../../demo/server'
+import type { ProcessAudit } from '../../src/development_process/process_record'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { picture, willChoose } from '../media'
 import {
@@ -117,6 +118,22 @@ test('an organiser leads an activist through every kind of procedure, and an app
   await gone('审批')
   expect(state(demo, '列为发展对象审批')).toBe(3)
   await see('发展对象')
+  expect((await askAs(demo, activist, 'recruit/queryme')).data).toMatchObject({ type: 2, isDevPm: 2 })
+  pressBack()
+  await see('已通过')
+})
+
+test('what another approver has refused meanwhile is no longer offered', async () => {
+  const demo = await openApp({ phone: officer })
+  const { data } = await askAs(demo, officer, 'partyMenberProgress/getAuditList', { page: '1', size: '500' })
+  const { _id, targetUserId: userId } = data.data.find((row: ProcessAudit) => row.type === 1 && row.state === 0)
+  openScreen(`${folder}joinPartyProcess`, { userId, types: 1, _id, isExamine: 'true' })
+  await tap('审批')
+  await askAs(demo, officer, 'partyMenberProgress/auditOrRecord', { auditId: _id, result: '2' })
+  await tap('通过')
+  await see('该事项已经处理')
+  await tap('确认')
+  await gone('审批')
 })
 
 test('a document of its own is written further, with the pictures that remain and the new ones', async () => {

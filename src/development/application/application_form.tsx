@@ -151,7 +151,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
             draw: draft => <PlaceChooser {...{ label, draft, fields }} />,
           }),
         ),
-        { kind: 'text', field: 'address', label: '家庭住址', hint: '请填写家庭住址', required: true },
+        { kind: 'text', field: 'address', label: '家庭住址', hint: '请填写家庭住址', long: true, required: true },
       ],
       [
         '提交申请的党支部',

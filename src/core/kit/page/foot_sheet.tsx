@@ -35,6 +35,8 @@ export const FootSheet = defineComponent({
           closeable={props.closeable}
           transitionAppear
           closeOnClickOverlay={!props.firm}
+          // No finger: the back key closes every sheet.
+          onClickOverlay={(event: MouseEvent) => event.detail > 0 || !props.firm || props.onLeave()}
           safeAreaInsetBottom={!props.whole}
           closeOnPopstate={false}
           teleport={`[data-window="${vek.window.serial}"]`}
