@@ -5,7 +5,7 @@ import type { Screens } from '../src/core/kit/screens'
 import { pressBack } from '../src/platform/windows/back_key'
 import { dropDialogs, shownBox } from '../src/platform/windows/dialogs'
 import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows/windows'
-import { answered, handTo, openApp, until } from './phone'
+import { answered, handTo, openApp, pause, until } from './phone'
 
 type Opening = Params | `?${string}`
 
@@ -28,7 +28,10 @@ function lacking(window: AppWindow, bare: boolean): string | undefined {
     return left >= 0 && left < innerWidth && !place.closest('[inert]') && place.checkVisibility()
   })
   const said = places.map(place => place.textContent ?? '').find(text => !bare || text.includes('没有加载成功'))
-  return shownBox()?.text || said || (bare || page?.textContent?.trim() ? undefined : 'blank')
+  const body = page?.cloneNode(true) as HTMLElement | undefined
+  body?.querySelector('.title-bar')?.remove()
+  const blank = !body?.textContent?.trim() && !body?.querySelector('img, svg, canvas, iframe, input, textarea')
+  return shownBox()?.text || said || (blank && !bare ? 'blank' : undefined)
 }
 
 type Faults = Record<string, unknown[]>
@@ -60,7 +63,12 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
       window.show()
       await until(() => expect(window.closed || element(window)?.querySelector(':scope > :not(.waiting)')).toBeTruthy())
       await answered()
-      const lack = whole && lacking(window, bare.includes(path))
+      let lack = whole && lacking(window, bare.includes(path))
+      // A busy machine draws later.
+      for (let turn = 0; lack && turn < 20; turn++) {
+        await pause(25)
+        lack = lacking(window, bare.includes(path))
+      }
       if (lack) report(lack)
       dropDialogs()
       if (!bottom.includes(path)) {
