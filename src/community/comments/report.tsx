@@ -1,9 +1,11 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
+import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
+import { ChoiceColumn } from '../../core/kit/pickers/choice_column'
 import { showAlert } from '../../platform/windows/dialogs'
 import { contentKinds } from '../content_kinds'
 
@@ -45,29 +47,23 @@ export default defineComponent(() => {
     vek.closeMe()
   }
 
-  const row = (reason: Reason) => (
-    <label key={reason._id} class="flex min-h-12 items-center gap-3 border-b border-line py-2">
-      <input
-        type="radio"
-        name={`reason${vek.window.serial}`}
-        class="tick"
-        checked={state.reason === reason}
-        onChange={() => {
-          state.reason = reason
-        }}
-      />
-      {reason.name}
-    </label>
-  )
+  const offered = () => [...(reasons.value ?? []), other]
   const slots = {
     default: () => (
-      <div class="px-4 pb-6">
-        <p class="py-4 text-sm text-muted">感谢您举报不良内容，以便我们更及时及准确的对信息进行处理</p>
-        <h2 class="font-medium">请选择举报原因:</h2>
-        {[...(reasons.value ?? []), other].map(row)}
+      <div class="pb-6">
+        <p class="p-4 text-sm text-muted">感谢您举报不良内容，以便我们更及时及准确的对信息进行处理</p>
+        <h2 class="px-4 font-medium">请选择举报原因:</h2>
+        <ChoiceColumn
+          label="举报原因"
+          options={offered().map(({ _id, name }) => [String(_id), name])}
+          chosen={state.reason && String(state.reason._id)}
+          onChoose={code => {
+            state.reason = offered().find(({ _id }) => same(_id, code))
+          }}
+        />
         <textarea
           v-model={state.text}
-          class="mt-3 block h-28 w-full resize-none rounded-lg bg-ground p-3 disabled:opacity-50"
+          class="mx-4 mt-3 block h-28 w-[calc(100%-2rem)] resize-none rounded-lg bg-ground p-3 disabled:opacity-50"
           placeholder="请填写举报原因..."
           disabled={!!state.reason && state.reason !== other}
           // Words belong to that reason, and would not travel without it.
