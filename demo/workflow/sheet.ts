@@ -43,8 +43,8 @@ function page(title: string, body: string, status = 200): Response {
     markup,
     {
       'Cache-Control': 'no-store',
-      // Nothing that people have written runs here.
-      'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src 'self'",
+      // Nothing that people have written runs here. In a closed frame iPhones take 'self' for no address at all.
+      'Content-Security-Policy': "default-src 'none'; style-src 'unsafe-inline'; img-src *",
     },
     status,
   )

@@ -149,8 +149,8 @@ export const closed = '查看'
 /** What a field for scores keeps of a text: one number with at most two decimals. */
 export const scoreText = (text: string): string => text.match(/\d+(\.\d{0,2})?/)?.[0] ?? ''
 
-/** From when until when; the second date goes without its year. */
-export const period = (from = '', to = ''): string => `${from}-${to.slice(5)}`
+/** From when until when; the second date goes without the year that both have. */
+export const period = (from = '', to = ''): string => `${from}-${to.slice(from.slice(0, 5) === to.slice(0, 5) ? 5 : 0)}`
 
 /** Without dots at its end. */
 export const firstLetters = (text: string | undefined, most: number): string =>

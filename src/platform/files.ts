@@ -55,9 +55,6 @@ export function freshPath(folder: string, name: string): string {
   return `${folder}/${Date.now()}${String(Math.random()).slice(2, 8)}${extension}`
 }
 
-/** Whether a page may still open by itself: browsers forget a tap after some five seconds. */
-export const tapCounts = (): boolean => navigator.userActivation?.isActive ?? true
-
 /**
  * The type with which a browser shows a file in a page of its own; none when it cannot. Markup would run there with the
  * rights of this app.
@@ -85,18 +82,46 @@ export async function viewAddress(path: string, type: string): Promise<string | 
   return shown ? URL.createObjectURL(new Blob([content], { type: shown })) : null
 }
 
+interface Opened {
+  type?: string
+  name?: string
+  /**
+   * Browsers open a page only for a tap that they still remember, and those of iPhones forget it while a file is read.
+   * Takes what shows the file at the next tap.
+   */
+  again?: (show: () => void) => void
+}
+
 /** Shows a file, or saves it under its name where the browser cannot; answers false when there is no such file. */
-export async function openFile(path: string, type?: string, name = path.split('/').at(-1)!): Promise<boolean> {
+export async function openFile(
+  path: string,
+  { type, name = path.split('/').at(-1)!, again }: Opened,
+): Promise<boolean> {
   const content = await files.read(path)
   if (!content) return false
   const shown = await pageType(content, type ?? content.type)
-  const address = URL.createObjectURL(new Blob([content], { type: shown ?? type ?? content.type }))
+  const blob = new Blob([content], { type: shown ?? type ?? content.type })
+  if (shown) {
+    if (!openPage(blob)) again?.(() => openPage(blob))
+    return true
+  }
   const link = document.createElement('a')
   const ending = /\.\w{1,5}$/
-  if (shown) link.target = '_blank'
-  else link.download = ending.test(name) ? name : name + (path.match(ending)?.[0] ?? '')
-  link.href = address
+  link.download = ending.test(name) ? name : name + (path.match(ending)?.[0] ?? '')
+  link.href = briefAddress(blob)
   link.click()
-  setTimeout(() => URL.revokeObjectURL(address), 60_000)
   return true
+}
+
+function briefAddress(content: Blob): string {
+  const address = URL.createObjectURL(content)
+  setTimeout(() => URL.revokeObjectURL(address), 60_000)
+  return address
+}
+
+/** Answers false when the browser does not let it. */
+function openPage(content: Blob): boolean {
+  const page = open(briefAddress(content))
+  if (page) page.opener = null
+  return !!page
 }

@@ -11,8 +11,8 @@ import { openApp, see, until } from '../phone'
 
 let demo: Demo
 let vek: Vek
-/** What the system's viewer was handed. */
-let shown: { type: string; text: string }[]
+/** What the system's viewer was handed, or the phone's downloads under a name. */
+let shown: { type: string; text: string; saved: string }[]
 
 const agenda: RemoteFile = { id: 'a1', address: `${location.origin}/files/reading.txt`, name: '学习提纲.txt' }
 
@@ -21,10 +21,16 @@ beforeEach(async () => {
   vek = createVek(topWindow()!)
   for (const path of await files.list('_downloads')) await files.remove(path)
   shown = []
-  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
-  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(async function (this: HTMLAnchorElement) {
-    const content = await (await fetch(this.href)).blob()
-    shown.push({ type: content.type, text: await content.text() })
+  const take = async (address: string, saved = '') => {
+    const content = await (await fetch(address)).blob()
+    shown.push({ type: content.type, text: await content.text(), saved })
+  }
+  vi.spyOn(window, 'open').mockImplementation(address => {
+    take(String(address))
+    return {} as Window
+  })
+  vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
+    take(this.href, this.download)
   })
 })
 
@@ -41,7 +47,7 @@ test('an attachment is downloaded once and then opens without a network', async 
   vek.toast('')
   await vek.openOnce({ ...agenda }, 'meetings')
   await until(() => expect(shown).toHaveLength(2))
-  expect(shown[1]).toEqual({ type: 'text/plain;charset=utf-8', text: expect.stringContaining('学习提纲') })
+  expect(shown[1]).toEqual({ type: 'text/plain;charset=utf-8', text: expect.stringContaining('学习提纲'), saved: '' })
   expect([requests.mock.calls.length, pendingToast(), vek.window.state.waiting]).toEqual([1, '', null])
 
   // Another registry knows nothing of it.
@@ -60,12 +66,10 @@ test('a file opens where the browser can show it, and is saved under its name el
     ['', 'image/heic', 'image/heic', '名单.bin'],
     ['<script>', 'text/html', 'text/html', '名单.bin'],
   ]
-  const links = vi.mocked(HTMLAnchorElement.prototype.click).mock.contexts as HTMLAnchorElement[]
   for (const [content, type, opened, saved] of cases) {
     await files.write('_downloads/1.bin', new Blob([content]))
-    await openFile('_downloads/1.bin', type, '名单')
-    await until(() => expect(shown.at(-1)?.type).toBe(opened))
-    expect([type, links.at(-1)!.download, links.at(-1)!.target]).toEqual([type, saved, saved ? '' : '_blank'])
+    await openFile('_downloads/1.bin', { type, name: '名单' })
+    await until(() => expect(shown.at(-1)).toMatchObject({ type: opened, saved }))
     shown = []
   }
 })
@@ -118,8 +122,8 @@ test('names on the phone stay in their folder and keep the extension of the addr
   expect(path('https://a.example/a/b.txt')).not.toBe(path('https://a.example/a_b.txt'))
 })
 
-test('a download that outlasts its tap asks before it opens', async () => {
-  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(false)
+test('where the browser has forgotten the tap, a file asks before it opens', async () => {
+  vi.mocked(window.open).mockReturnValueOnce(null)
   await vek.openOnce(agenda, 'meetings')
   expect([shownBox()?.text, shown]).toEqual(['下载完成，现在打开？', []])
   ;(await see('确认')).click()

@@ -3,6 +3,7 @@ import { defineComponent, type VNode } from 'vue'
 import { page } from '../../demo/answers'
 import { recordOf } from '../../src/core/client/records'
 import { useVek } from '../../src/core/client/vek'
+import { RowPicture } from '../../src/core/kit/display/row_picture'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
@@ -10,6 +11,7 @@ import { type TabPage, TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
 import { createWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
+import { picture } from '../media'
 import { gone, openApp, see, settled, tap, until } from '../phone'
 
 const names = Array.from({ length: 45 }, (_, at) => `第${at + 1}行`)
@@ -207,4 +209,22 @@ test('tabs tell of each change, the way back to the first too, and only the page
   await see('甲类的内容')
   await tap('第一页')
   expect(shown).toEqual([1, 0, 1, 0])
+})
+
+test('a tall picture is cut to the place that it has', async () => {
+  await openApp()
+  const address = URL.createObjectURL(await picture(30, 90))
+  show(() => () => (
+    <Page title="图片">
+      <span class="grid aspect-[2/1] w-[200px] place-items-center">
+        <RowPicture address={address} icon="flag" />
+      </span>
+    </Page>
+  ))
+  const shown = await until(() => {
+    const found = document.querySelector<HTMLImageElement>(`img[src="${address}"]`)!
+    expect(found.naturalHeight).toBe(90)
+    return found
+  })
+  for (const box of [shown, shown.parentElement!]) expect(box.getBoundingClientRect().height).toBe(100)
 })

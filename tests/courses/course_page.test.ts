@@ -82,8 +82,7 @@ test.each(['gaiban/funmodule/studys', 'dy/theme/studys'])('in %s a member studie
 })
 
 test('a downloaded document opens at once and counts in the classic edition, and waits for a second tap in the other', async () => {
-  const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
-  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
+  const shown = vi.spyOn(window, 'open').mockReturnValue({} as Window)
   const course = courseOf(true)
   const [film, , document] = course.chapters
   study().done.delete(document._id)

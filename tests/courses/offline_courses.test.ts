@@ -50,7 +50,6 @@ test('what was downloaded is listed by course and opens from the phone without a
   }
   await files.write('_downloads/3', new Blob(['x'], { type: 'application/pdf' }))
   const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
-  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
   expect((await see('课件3')).closest('button')?.textContent).not.toContain('已播')
   await tap('课件3')
   await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce())

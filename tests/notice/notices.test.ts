@@ -374,12 +374,9 @@ test('a file that comes with minutes opens, or says why not', async () => {
   await until(() => expect(shownBox()).toMatchObject({ title: '我的软件', text: '文件打开失败: 404' }))
   await tap('确认')
   demo.fetch = usual
-  const opened = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockReturnValue()
+  const opened = vi.spyOn(window, 'open').mockReturnValue({} as Window)
   await tap('点击查看附件')
   await see('文件下载中！')
-  // A tap of a test opens no page by itself.
-  await until(() => expect(opened.mock.calls.length || find('下载完成，现在打开？')).toBeTruthy())
-  if (find('下载完成，现在打开？')) await tap('确认')
   await until(() => expect(opened).toHaveBeenCalledOnce())
 })
 

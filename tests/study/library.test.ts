@@ -24,9 +24,12 @@ beforeEach(async () => {
   time = performance.now()
   vi.spyOn(performance, 'now').mockImplementation(() => time)
   opened = []
-  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
+  vi.spyOn(window, 'open').mockImplementation(() => {
+    opened.push('shown')
+    return {} as Window
+  })
   vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(function (this: HTMLAnchorElement) {
-    opened.push(this.download || 'shown')
+    opened.push(this.download)
   })
 })
 

@@ -187,8 +187,7 @@ test('an audit changes the totals; while it is refused, the form keeps what was 
 
 test('a file that was handed in is downloaded at every tap, inside its folder, and noted once', async () => {
   const demo = await openApp({ phone: officer })
-  const click = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
-  vi.spyOn(navigator.userActivation, 'isActive', 'get').mockReturnValue(true)
+  const click = vi.spyOn(window, 'open').mockReturnValue({} as Window)
   const fileId = '../reading.txt'
   const data = { _id: 's', content: '已完成', filePathList: [fileId, 'lost'], fileNameList: ['提纲.txt', '总结.txt'] }
   answering(demo, 'mission/getMissionExcuteSon', { success: true, data })

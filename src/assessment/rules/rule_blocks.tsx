@@ -45,7 +45,7 @@ const RuleRow = defineComponent((props: RowProps) => () => {
     <li class={[line, 'py-2']}>
       <span class="text-sm text-muted tabular-nums wrap-anywhere">{number}</span>
       <span class="leading-snug wrap-anywhere">{text(rule)}</span>
-      <span class={[valuesOf(look), 'min-h-11']}>
+      <span class={[valuesOf(look), 'mt-1 min-h-11']}>
         {worth && <span>{textOf(worth(rule))}</span>}
         {value(rule, number)}
         <button type="button" class="min-h-11 text-theme" onClick={() => onOpen(rule, leaf)}>

@@ -1,5 +1,5 @@
 import { shallowRef } from 'vue'
-import { files, freshPath, isFilePath, openFile, tapCounts } from '../../platform/files'
+import { files, freshPath, isFilePath, openFile } from '../../platform/files'
 import { download } from '../../platform/http'
 import { showAlert } from '../../platform/windows/dialogs'
 import { type AppWindow, isOutside } from '../../platform/windows/windows'
@@ -200,11 +200,9 @@ export function downloadStore(window: AppWindow, talk: Dialogs, gone: () => bool
       const path = await downloadOnce(file, name)
       talk.unload()
       if (!path || gone()) return
-      const show = async () => {
-        if (!(await openFile(path, typed ? mimeType(path) : undefined, file.name))) showAlert(unopened, title)
-      }
-      if (tapCounts()) await show()
-      else talk.confirm('下载完成，现在打开？', show)
+      const type = typed ? mimeType(path) : undefined
+      const again = (show: () => void) => talk.confirm('下载完成，现在打开？', show)
+      if (!(await openFile(path, { type, name: file.name, again }))) showAlert(unopened, title)
     },
   }
 }

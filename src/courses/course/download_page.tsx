@@ -16,7 +16,7 @@ export default function DownloadPage() {
   async function keep(path: string): Promise<void> {
     const name = decodeURIComponent(new URL(urls).pathname.split('/').at(-1)!)
     // Of this type nothing is shown, so the browser saves it.
-    await openFile(path, 'application/octet-stream', name || undefined)
+    await openFile(path, { type: 'application/octet-stream', name: name || undefined })
     await files.remove(path)
   }
   return (

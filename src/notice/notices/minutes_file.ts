@@ -1,5 +1,5 @@
 import type { Vek } from '../../core/client/vek'
-import { files, freshPath, openFile, tapCounts } from '../../platform/files'
+import { files, freshPath, openFile } from '../../platform/files'
 import { download } from '../../platform/http'
 import { showAlert } from '../../platform/windows/dialogs'
 import { isOutside } from '../../platform/windows/windows'
@@ -18,12 +18,11 @@ export async function openMinutesFile(vek: Vek, address: string): Promise<void> 
   if (wait.left() || vek.gone()) return
   if (!file) return say(`文件打开失败: ${status || '网络不通'}`)
   const path = freshPath('_downloads', new URL(address).pathname)
-  const show = () => openFile(path).then(opened => opened || unopened('文件已不在手机上'), unopened)
   try {
     await files.write(path, file)
+    const again = (show: () => void) => vek.confirm('下载完成，现在打开？', show)
+    if (!(await openFile(path, { again }))) unopened('文件已不在手机上')
   } catch (error) {
-    return unopened(error)
+    unopened(error)
   }
-  if (tapCounts()) await show()
-  else vek.confirm('下载完成，现在打开？', show)
 }

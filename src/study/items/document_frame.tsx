@@ -24,7 +24,7 @@ export const DocumentFrame = defineComponent(({ path, type, name }: Props) => {
     left = true
     if (address.value) files.release(address.value)
   })
-  const elsewhere = async () => (await openFile(path, type, name)) || vek.alert('打开失败')
+  const elsewhere = async () => (await openFile(path, { type, name })) || vek.alert('打开失败')
   return () => {
     if (address.value) return <iframe class="size-full border-0" title={name} src={address.value} />
     return (

@@ -18,7 +18,7 @@ export const RowPicture = defineComponent((props: Props) => {
   return () => {
     const { address, icon, whole } = props
     if (address && address !== failed.value) {
-      const look = ['size-full', whole ? 'object-contain' : 'object-cover']
+      const look = ['size-full min-h-0', whole ? 'object-contain' : 'object-cover']
       return <img class={look} src={address} alt="" loading="lazy" onError={fail} />
     }
     return (
