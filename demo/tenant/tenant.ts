@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { UserRecord } from '../../src/core/client/records'
 import type { ApplicantRecord } from '../../src/development/application_record'
 import type { BranchRecord, PersonItem } from '../../src/organization/organization_record'
+import { initials } from './spelling'
 import {
   accounts,
   educations,
@@ -232,7 +233,7 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
     oneJob: '',
     regParty: '',
   }
-  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativeAddress: '', upperCaseSpell: '' }
+  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativeAddress: '', upperCaseSpell: initials(name) }
   const codes = { gender: 0, age: 0, educationno: 0, postId: 0, postOrganization: 0, type: 0, isrec: 0 }
   const { _id: tenantId, name: tenantName } = tenant
   const account = { _id: tenant.newId(), phone, name, password, tenantId, tenantName, edition: 2, valid: 1, pub: 1 }
