@@ -15,7 +15,7 @@ import { memberDetails } from '../tenant/member_details'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { alphabetic } from '../tenant/spelling'
-import { type Branch, type Person, type Tenant, userRecord } from '../tenant/tenant'
+import { type Branch, moveTo, type Person, type Tenant, userRecord } from '../tenant/tenant'
 
 /** How the person records name the organisation that someone belongs to in each system. */
 const organizationFields = {
@@ -205,8 +205,8 @@ export const organization: Endpoints = {
         createTimeFormat: daysAgo(0, 'YYYY-MM-DD HH:mm'),
         reason,
       })
-      person[id] = target._id
-      person[name] = target.name
+      if (id === 'bumenId') moveTo(person, target)
+      else Object.assign(person, { [id]: target._id, [name]: target.name })
     }
     return { success: true }
   },

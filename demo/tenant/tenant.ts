@@ -240,6 +240,12 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
   return { ...none, ...nowhere, ...codes, ...account, officer: false }
 }
 
+/** From now on somebody belongs to this branch, wherever the app asks; nobody stays secretary in another one. */
+export function moveTo(person: Person, { _id, name }: Branch): void {
+  if (person.bumenId === _id) return
+  Object.assign(person, { bumenId: _id, bumenName: name, partyBumenName: name, isrec: 0, pub: 0 })
+}
+
 /** A person as the app may see them. */
 export function userRecord({ password: _, officer: __, ...record }: Person): UserRecord {
   return record
