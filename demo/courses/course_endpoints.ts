@@ -17,12 +17,11 @@ export const courseRecord =
   (course: Course): CourseRecord => {
     const { tenant, user, origin } = call
     const { _id, name, picture, createTime, categoryName, hours, score, exam, describe, chapters } = course
-    const studyNum = learners(tenant, course)
+    const { all: studyNum, now: nofinishNum } = learners(tenant, course)
     return {
-      ...{ _id, name, createTime, score, describe, studyNum },
+      ...{ _id, name, createTime, score, describe, studyNum, nofinishNum },
       image: `${origin}files/${picture}`,
       ...{ baseClassificationName: categoryName, baseClassficationName: categoryName },
-      nofinishNum: Math.ceil(studyNum * 0.4),
       ...{ chapterNum: chapters.length, timeNum: hours, allTime: hours, isExamPaper: Number(exam) },
       heartNum: courseNotes(tenant).filter(({ baseId }) => baseId === _id).length,
       userSpeedOfProgress: courseProgress(studyOf(tenant, user), course),
@@ -50,7 +49,7 @@ const enrolmentRecord =
       ...{ personalBaseId: course._id, personalBaseName: course.name, resourceBaseId: course._id },
       image: `${call.origin}files/${course.picture}`,
       ...{ baseClassficationName: course.categoryName, allStudy: course.hours },
-      allPeopleNum: learners(call.tenant, course),
+      allPeopleNum: learners(call.tenant, course).all,
       speedOfProgress: percent ? Math.round(progress * 10000) / 100 : progress,
       temChapters: course.chapters.map(chapter => ({
         ...chapterRecord(call, course, chapter),
@@ -147,7 +146,7 @@ export const courseEndpoints: Endpoints = {
     )
     const orders: Record<string, (a: Course, b: Course) => number> = {
       2: (a, b) => b.createTime.localeCompare(a.createTime),
-      3: (a, b) => learners(call.tenant, b) - learners(call.tenant, a),
+      3: (a, b) => learners(call.tenant, b).all - learners(call.tenant, a).all,
       4: (a, b) => b.hours - a.hours,
     }
     return result(found.sort(orders[num] ?? (() => 0)).map(courseRecord(call)))

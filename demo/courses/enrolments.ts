@@ -51,12 +51,15 @@ export function courseProgress(study: Study, { chapters }: Course): number {
   return chapters.reduce((sum, chapter) => sum + chapterProgress(study, chapter), 0) / chapters.length
 }
 
-/** Members who have studied the course, those of before included. */
-export function learners(tenant: Tenant, { _id, earlierLearners }: Course): number {
+/** How many members have studied the course, and how many of them are not done yet; those of before included. */
+export function learners(tenant: Tenant, course: Course): { all: number; now: number } {
   const since = [...studies(tenant).values()].filter(({ joined, before }) =>
-    joined.slice(0, joined.length - before).includes(_id),
+    joined.slice(0, joined.length - before).includes(course._id),
   )
-  return earlierLearners + since.length
+  return {
+    all: course.earlierLearners + since.length,
+    now: Math.ceil(course.earlierLearners * 0.4) + since.filter(study => courseProgress(study, course) < 1).length,
+  }
 }
 
 /** One member's study of one course, by the id that progress is reported under. */

@@ -34,7 +34,7 @@ function statistics(call: Call): StatisticsRecord[] {
     },
     {
       ...{ name: '学习', functionType: 12, num: courses(tenant).length },
-      userNum: sum(courses(tenant), course => learners(tenant, course)),
+      userNum: sum(courses(tenant), course => learners(tenant, course).all),
     },
     { name: '数据统计', functionType: 14 },
   ]

@@ -8,7 +8,7 @@ import { subtree, tops } from '../organization/organization'
 import { notifyPerson } from '../phone/phones'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
-import { isMember, newcomer, type Person } from '../tenant/tenant'
+import { isMember, moveTo, newcomer, type Person } from '../tenant/tenant'
 import { arrive, begin, complete, type Development, decide, developmentRecord, stageName } from './development_moves'
 import { developments } from './developments'
 import { places } from './places'
@@ -129,8 +129,8 @@ function beginner(call: Call): Person {
   if (!branch) throw new Refusal('没有找到这个党支部')
   const { name, volk, userID, gender, phone } = fields
   const person = newcomer(tenant, phone.trim(), name.trim(), crypto.randomUUID())
-  const bumen = { bumenId: branch._id, bumenName: branch.name, partyBumenName: branch.name, pub: 0 }
-  return Object.assign(person, bumen, { volk, userID: userID.trim(), gender: Number(gender) || 0 })
+  moveTo(person, branch)
+  return Object.assign(person, { volk, userID: userID.trim(), gender: Number(gender) || 0 })
 }
 
 function add(call: Call) {

@@ -12,7 +12,7 @@ import type { ResumeRecord } from '../../src/development/resume_record'
 import { obstacle, type Step, stepOf, steps } from '../../src/development/steps'
 import { type Fields, Refusal } from '../answers'
 import { daysAgo } from '../tenant/module_records'
-import type { Person, Tenant } from '../tenant/tenant'
+import { moveTo, type Person, type Tenant } from '../tenant/tenant'
 
 /** Somebody on the way to membership. What screens read of it is derived by `developmentRecord`. */
 export interface Development {
@@ -122,9 +122,8 @@ export function arrive(tenant: Tenant, way: Development, stage: StageCode, day: 
 
 /** Whoever is admitted belongs to the branch that admitted them. */
 function joinBranch(tenant: Tenant, { user, bumenId }: Development): void {
-  if (user.bumenId) return
-  const bumenName = tenant.branch(bumenId)?.name ?? ''
-  Object.assign(user, { bumenId, bumenName, partyBumenName: bumenName, pub: 0 })
+  const branch = tenant.branch(bumenId)
+  if (branch && !user.bumenId) moveTo(user, branch)
 }
 
 /** Ends the call when a step may not be done yet. */

@@ -1,8 +1,10 @@
+import dayjs from 'dayjs'
 import type { LoginAnswer } from '../../src/core/client/records'
 import type { Guide } from '../../src/core/shell/guide_kinds'
 import type { LoginLook } from '../../src/core/shell/login/classic_login'
 import { anyone, type Call, done, type Endpoints, needFields, Refusal, result } from '../answers'
 import { svg } from '../phone/files'
+import { initials } from '../tenant/spelling'
 import { newcomer, userRecord } from '../tenant/tenant'
 
 /** Captcha and SMS code of every demo login. */
@@ -84,7 +86,14 @@ export const shell: Endpoints = {
   'user/modifyUser'({ user, fields }) {
     const { name, gender, birthday, avatar, volk } = fields
     needFields(fields, ['name'], '请输入姓名')
-    Object.assign(user, { name, gender: Number(gender), birthday }, avatar && { avatar }, volk && { volk })
+    const age = dayjs().diff(birthday, 'year') || user.age
+    Object.assign(
+      user,
+      name !== user.name && { name, upperCaseSpell: initials(name) },
+      { gender: Number(gender), birthday, age },
+      avatar && { avatar },
+      volk && { volk },
+    )
     return userRecord(user)
   },
   'user/getTenant': ({ tenant }) =>

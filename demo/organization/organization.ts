@@ -14,7 +14,8 @@ import { placesOf } from '../mine/points'
 import { memberDetails } from '../tenant/member_details'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
-import { type Branch, type Person, type Tenant, userRecord } from '../tenant/tenant'
+import { alphabetic } from '../tenant/spelling'
+import { type Branch, moveTo, type Person, type Tenant, userRecord } from '../tenant/tenant'
 
 /** How the person records name the organisation that someone belongs to in each system. */
 const organizationFields = {
@@ -144,8 +145,8 @@ export const organization: Endpoints = {
       contactPhone: deputy?.phone,
     }
   },
-  'user/queryBumenId': ({ tenant, fields }) => tenant.members(fields.bumenId).map(item),
-  'user/findUserList': ({ tenant }) => tenant.people.filter(({ pub }) => !pub).map(item),
+  'user/queryBumenId': ({ tenant, fields }) => alphabetic(tenant.members(fields.bumenId)).map(item),
+  'user/findUserList': ({ tenant }) => alphabetic(tenant.people.filter(({ pub }) => !pub)).map(item),
   'user/queryUserList'(call) {
     const { tenant, fields } = call
     const { queryTitle = '', sartAge, endAge, bumenId, actCode } = fields
@@ -204,8 +205,8 @@ export const organization: Endpoints = {
         createTimeFormat: daysAgo(0, 'YYYY-MM-DD HH:mm'),
         reason,
       })
-      person[id] = target._id
-      person[name] = target.name
+      if (id === 'bumenId') moveTo(person, target)
+      else Object.assign(person, { [id]: target._id, [name]: target.name })
     }
     return { success: true }
   },

@@ -13,7 +13,7 @@ import { noticesOf } from '../notice/notices'
 import { timedNotices } from '../notice/timed_notices'
 import { studyItems } from '../study/study_library'
 import { lines } from '../tenant/module_records'
-import type { Person, Tenant } from '../tenant/tenant'
+import { moveTo, type Person, type Tenant } from '../tenant/tenant'
 import { waiting } from '../workflow/engine'
 import { instances } from '../workflow/instances'
 import { escaped, webPage } from './hosted_pages'
@@ -150,7 +150,7 @@ function takeIn(call: Call): Response {
   if (!person || !branch) return page(call, {}, '申请已经处理过')
   all.splice(at, 1)
   const { _id: bumenId, name: bumenName } = branch
-  Object.assign(person, { bumenId, bumenName, partyBumenName: bumenName, pub: 0 })
+  moveTo(person, branch)
   const text = `您加入${bumenName}的申请已通过。`
   notifyPerson(tenant, person._id, { type: '900', typeId: bumenId, title: '加入支部', text })
   return page(call, {}, `${person.name}已加入${bumenName}`)

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { UserRecord } from '../../src/core/client/records'
 import type { ApplicantRecord } from '../../src/development/application_record'
 import type { BranchRecord, PersonItem } from '../../src/organization/organization_record'
+import { initials } from './spelling'
 import {
   accounts,
   educations,
@@ -232,11 +233,17 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
     oneJob: '',
     regParty: '',
   }
-  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativeAddress: '', upperCaseSpell: '' }
+  const nowhere = { bumenId: '', bumenName: '', partyBumenName: '', nativeAddress: '', upperCaseSpell: initials(name) }
   const codes = { gender: 0, age: 0, educationno: 0, postId: 0, postOrganization: 0, type: 0, isrec: 0 }
   const { _id: tenantId, name: tenantName } = tenant
   const account = { _id: tenant.newId(), phone, name, password, tenantId, tenantName, edition: 2, valid: 1, pub: 1 }
   return { ...none, ...nowhere, ...codes, ...account, officer: false }
+}
+
+/** From now on somebody belongs to this branch, wherever the app asks; nobody stays secretary in another one. */
+export function moveTo(person: Person, { _id, name }: Branch): void {
+  if (person.bumenId === _id) return
+  Object.assign(person, { bumenId: _id, bumenName: name, partyBumenName: name, isrec: 0, pub: 0 })
 }
 
 /** A person as the app may see them. */

@@ -4,7 +4,7 @@ import type { TransferNode } from '../../src/transfer/transfer_record'
 import { collection, Refusal } from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { stamp } from '../tenant/module_records'
-import type { Branch, Person, Tenant } from '../tenant/tenant'
+import { type Branch, moveTo, type Person, type Tenant } from '../tenant/tenant'
 
 /** One transfer of one person: the application, and a node for each organisation that has had it. */
 export interface Flow {
@@ -119,9 +119,8 @@ export function decide(
 /** The person now belongs to the target, wherever the app asks. */
 function arrive(tenant: Tenant, { user, nodes: [{ toBumenId }] }: Flow): void {
   const target = tenant.branch(toBumenId ?? '')
-  if (!target || target._id === user.bumenId) return
   // Who has left the system keeps the account until it is closed.
-  Object.assign(user, { bumenId: target._id, bumenName: target.name, isrec: 0, pub: 0 })
+  if (target) moveTo(user, target)
 }
 
 const reasons = ['工作调动到新单位', '随配偶迁居，工作单位变更', '岗位调整，所在支部变更', '借调期满，回原单位工作']

@@ -11,7 +11,7 @@ import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
 import { DayMark } from '../meets/day_mark'
 import type { AttendanceRecord, MeetingParams } from '../meets/meeting_record'
-import type { ActivityRecord } from '../notice/activities/activity_record'
+import { type ActivityRecord, viewsOf } from '../notice/activities/activity_record'
 import type { Params } from '../platform/windows/windows'
 import { MoreHeading } from './more_heading'
 
@@ -51,32 +51,35 @@ export default defineComponent(() => {
     'in:conference.type|array-integer': '101,102',
   }))
 
-  const activity = ({ _id, title, userName, avatar, timeStr, times, banner }: ActivityRecord) => (
-    <button
-      key={_id}
-      type="button"
-      class={card}
-      onClick={() => vek.open('../manage/activityDetail.html', { activityId: _id })}
-    >
-      <span class="grid aspect-[2/1] place-items-center bg-theme-soft text-theme">
-        <RowPicture address={banner && storedAddress(banner)} icon="flag" />
-      </span>
-      <span class="block p-3">
-        <span class="flex items-center gap-2 text-sm text-muted">
-          <Avatar class="size-6" fileId={avatar} />
-          <span class="truncate">{userName}</span>
+  const activity = (record: ActivityRecord) => {
+    const { _id, title, userName, avatar, timeStr, banner } = record
+    return (
+      <button
+        key={_id}
+        type="button"
+        class={card}
+        onClick={() => vek.open('../manage/activityDetail.html', { activityId: _id })}
+      >
+        <span class="grid aspect-[2/1] place-items-center bg-theme-soft text-theme">
+          <RowPicture address={banner && storedAddress(banner)} icon="flag" />
         </span>
-        <span class="mt-1.5 line-clamp-2 leading-snug font-medium">{title}</span>
-        <span class="mt-1.5 flex items-center justify-between gap-2 text-xs text-muted">
-          {timeStr}
-          <span class="flex items-center gap-1 *:size-3.5" title="阅读次数">
-            <Icon name="eye" />
-            {times}
+        <span class="block p-3">
+          <span class="flex items-center gap-2 text-sm text-muted">
+            <Avatar class="size-6" fileId={avatar} />
+            <span class="truncate">{userName}</span>
+          </span>
+          <span class="mt-1.5 line-clamp-2 leading-snug font-medium">{title}</span>
+          <span class="mt-1.5 flex items-center justify-between gap-2 text-xs text-muted">
+            {timeStr}
+            <span class="flex items-center gap-1 *:size-3.5" title="阅读次数">
+              <Icon name="eye" />
+              {viewsOf(record)}
+            </span>
           </span>
         </span>
-      </span>
-    </button>
-  )
+      </button>
+    )
+  }
   const meeting = ({ _id, conference }: AttendanceRecord) => {
     const { title, forbumname, meetTypeName, formatAttendtime } = conference
     return (

@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue'
 import { PostBody } from '../community/posts/post_body'
+import { onReturn } from '../core/client/on_return'
 import { pictureOf } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
@@ -9,8 +10,8 @@ import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
-import { readers } from '../core/kit/subjects'
-import { followKept, type KeptArticle, type KeptCourse, type KeptPost, type KeptRecord, openKept } from './favourites'
+import { openSubject, readers } from '../core/kit/subjects'
+import type { KeptArticle, KeptCourse, KeptPost, KeptRecord } from './favourites'
 
 type Row<T> = (record: T, onTap: () => void) => unknown
 
@@ -79,11 +80,12 @@ export default defineComponent(() => {
 
   function list<T extends object>(type: number, row: Row<T>) {
     const pages = usePages<KeptRecord<T>>(vek, 'favor/getMyFavor', () => ({ size: 10, type }))
-    followKept(vek, pages, [type])
+    // What was dropped over the lists is gone from them, and figures may have changed.
+    onReturn(vek, pages.renew)
     const draw = (kept: KeptRecord<T>) => {
       const { typeId, relevanceData } = kept
       const { title } = relevanceData as { title?: string }
-      const open = () => openKept(vek, readers.classicFavourites, { type, typeId, title }, pages, kept)
+      const open = () => openSubject(vek, readers.classicFavourites, { type, typeId, title })
       return <div key={typeId}>{row(relevanceData, open)}</div>
     }
     return () => <PagedList pages={pages} row={draw} empty="暂无收藏" />

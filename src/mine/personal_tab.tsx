@@ -80,7 +80,11 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     reload()
     ask(tab.once, true)
   })
-  onReturn(vek, () => ask([...tab.once, ...tab.again], true))
+  onReturn(vek, () => {
+    // A transfer may have brought the member into another branch.
+    renewMember(vek, showMember)
+    ask([...tab.once, ...tab.again], true)
+  })
   onUnmounted(onForeground(inFront => inFront || reload()))
 
   return () => (

@@ -1,4 +1,5 @@
 import { defineComponent, shallowRef } from 'vue'
+import { onReturn } from '../core/client/on_return'
 import { fileAddress } from '../core/client/stored_files'
 import { clockText, cutText, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
@@ -8,9 +9,9 @@ import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { type Panel, PanelBar, PanelChoices } from '../core/kit/lists/panel_bar'
 import { Page } from '../core/kit/page/page'
-import { readers } from '../core/kit/subjects'
+import { openSubject, readers } from '../core/kit/subjects'
 import { sizeText } from '../study/items/study_item'
-import { followKept, type KeptSummary, openKept } from './favourites'
+import type { KeptSummary } from './favourites'
 
 type Kind = number | 'all'
 
@@ -50,7 +51,8 @@ export default defineComponent(() => {
   const vek = useVek()
   const kind = shallowRef<Kind>(99)
   const pages = usePages<KeptSummary>(vek, 'favor/fpByUserId', () => ({ type: kind.value }), { noload: true })
-  followKept(vek, pages)
+  // What was dropped over the list is gone from it, and figures may have changed.
+  onReturn(vek, pages.renew)
 
   function choose(chosen: Kind): void {
     kind.value = chosen
@@ -88,7 +90,7 @@ export default defineComponent(() => {
             {figures[Number(type)]?.text(datSose) ?? textOf(datSose)}
           </span>
         }
-        onTap={() => openKept(vek, readers.revisedFavourites, kept, pages, kept)}
+        onTap={() => openSubject(vek, readers.revisedFavourites, kept)}
       />
     )
   }

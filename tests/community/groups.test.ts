@@ -38,7 +38,10 @@ test('a member finds a group, applies, is taken in, and leaves it from its chat'
   expect(asked.filter(([name]) => name === 'group/joinGroup')).toEqual([['group/joinGroup', { groupId: group._id }]])
 
   accept(demo.tenant, group, _id)
-  openScreen('gaiban/forum/groupSearh')
+  topWindow()!.close()
+  await onScreen('gaiban/forum/groupMore')
+  topWindow()!.close()
+  await onScreen('gaiban/forum/groupSearh')
   await tap(group.name)
   await onScreen('gaiban/forum/forword')
   await tap('群组详情')

@@ -44,15 +44,15 @@ test('tabs and chips list honours, articles, activities and messages, each asked
   expect(sent('reuseOutcome/query')).toContainEqual(
     expect.objectContaining({ reuseFunctionCategoryId: id('hongQiZhiBu'), actCode: 'hongQiZhiBuLook', page: '1' }),
   )
-  expect(sent('reuseSimilarNews/query')).toEqual([
+  expect(sent('reuseSimilarNews/query')).toContainEqual(
     expect.objectContaining({ categoryId: id('xianFengGuShi'), page: '1' }),
-  ])
-  expect(sent('app/manage/newactivity/findActivitys')).toEqual([
+  )
+  expect(sent('app/manage/newactivity/findActivitys')).toContainEqual(
     expect.objectContaining({ categoryId: id('biaoZhangHuoDong'), 'type|integer': '0' }),
-  ])
-  expect(sent('speciaColumnData/group/messageList')).toEqual([
+  )
+  expect(sent('speciaColumnData/group/messageList')).toContainEqual(
     expect.objectContaining({ speciaColumnId: id('woLaiDianZan') }),
-  ])
+  )
   expect(asked.some(([, fields]) => 'size' in fields)).toBe(false)
 })
 

@@ -19,6 +19,7 @@ import {
   askAs,
   find,
   gone,
+  meetingCalled,
   moduleOf,
   onScreen,
   openApp,
@@ -212,7 +213,7 @@ test('a list that fails keeps what it shows, and can be asked for again', async 
   await see('未阅')
 })
 
-test('letters and courses are asked for again on the way back', async () => {
+test('lists are asked for again on the way back', async () => {
   const demo = await openApp({ phone: officer })
   openModule(demo, 'GBRSGLGanBuJianDu')
   await tap('宿舍区路灯不亮的问题')
@@ -229,6 +230,13 @@ test('letters and courses are asked for again on the way back', async () => {
   await askAs(demo, officer, 'app/newbsaegained/sendMessage', { baseId, realContent: '学完了' })
   topWindow()!.hide()
   await see('心得数：1')
+
+  openModule(demo, 'threeLessonsDangKe')
+  await tap('九月党课（补录）')
+  await onScreen('dy/theme/meets/detail')
+  meetingCalled(demo, '九月党课（补录）').title = '九月党课（已更正）'
+  topWindow()!.hide()
+  await see('九月党课（已更正）')
 })
 
 test('an article opens once for a double tap, and whole seconds of reading are reported', async () => {

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import { topWindow } from '../../src/platform/windows/windows'
-import { account, answering, onScreen, openApp, see, tap } from '../phone'
+import { account, answering, onScreen, openApp, see, tap, until } from '../phone'
 
 test('the tab of the branch shows notice, activities and meetings, and each leads to its own record', async () => {
   const demo = await openApp({ phone: '13800000003' })
@@ -36,4 +36,16 @@ test('the tab of the branch shows notice, activities and meetings, and each lead
     expect(topWindow()).toMatchObject({ id: id || `../${path}.html`, params })
     topWindow()!.close()
   }
+})
+
+test('how often something was opened is one number on all screens', async () => {
+  await openApp({ phone: '13800000004', enter: true })
+  await tap('支部互动')
+  const card = async () =>
+    (await see('沿江志愿清洁日')).closest('button')!.querySelector('[title=阅读次数]')!.textContent
+  const before = Number(await card())
+  await tap('沿江志愿清洁日')
+  await see(`浏览量${before + 1}`)
+  topWindow()!.close()
+  await until(async () => expect(await card()).toBe(`${before + 1}`))
 })

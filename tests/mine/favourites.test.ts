@@ -71,6 +71,26 @@ test('a post that its author deletes is gone from the favourites too', async () 
   await gone(content)
 })
 
+test('figures of favourites follow what is done in their details', async () => {
+  const demo = await openApp({ phone: '13800000002' })
+  const content = '这条大家都会点赞'
+  await askAs(demo, '13800000001', 'group/sendMessage', { content, type: '2' })
+  const [{ _id: typeId }] = posts(demo.tenant)
+  await askAs(demo, '13800000002', 'favor/addFavor', { type: '101', typeId })
+  openScreen('/dy/mine/myCollection')
+  await tap('互动')
+  const likes = async () => (await see(content)).closest('article')!.querySelector('[title=点赞]')!.textContent
+  expect(await likes()).toBe('0')
+  await tap(content)
+  await onScreen('dy/theme/interaction/messageDetail')
+  await tap('点赞0')
+  await tap('点赞1')
+  await tap('点赞0')
+  await see('点赞1')
+  topWindow()!.close()
+  await until(async () => expect(await likes()).toBe('1'))
+})
+
 test('classic favourites hide whoever is anonymous, and say how far a course is', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const post = { userName: '王芳', createTimeFormat: '昨天', content: '' }

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { applications } from '../../demo/mine/mine'
+import { moveTo } from '../../demo/tenant/tenant'
 import {
   currentUser,
   currentUserSet,
@@ -119,6 +120,19 @@ test('a stored change shows with the tab, and leaving the app refreshes the rank
     'app/score/getUserCharts',
     'app/score/getRankBumen',
   ])
+})
+
+test('on the way back to the tab it names the branch that the member has moved to', async () => {
+  const demo = await openApp({ phone: '13800000004', enter: true })
+  await tap('我的')
+  await see('软件研发党支部')
+  await tap('设置')
+  await onScreen('gaiban/mine/settings')
+  moveTo(account(demo, '13800000004'), demo.tenant.branch('2003')!)
+  topWindow()!.close()
+  await see('办公室党支部')
+  await tap('我的支部')
+  await see('办公室党支部')
 })
 
 test('tapped again, the tab with totals reads them again', async () => {

@@ -1,9 +1,10 @@
 import { expect, test } from 'vitest'
+import { newcomer } from '../../demo/tenant/tenant'
 import { inGroups } from '../../src/core/kit/lists/letter_list'
 import { leavesOf } from '../../src/organization/pickers/leaf_branches'
 import { takeOut } from '../../src/organization/pickers/recipients'
 import { pressBack } from '../../src/platform/windows/back_key'
-import { answered, enter, find, gone, openApp, see, tap, until } from '../phone'
+import { answered, askAs, enter, find, gone, openApp, see, tap, until } from '../phone'
 import { canConfirm, pick, rows, tick } from '../picker_form'
 
 test('entries stand in runs of one letter, and a search looks at name and letter key', () => {
@@ -108,4 +109,24 @@ test('a branch without others below it is handed to the screen that asked', asyn
   await gone('仓储党支部')
   await tap(odd)
   await returned('setbum', branch._id, odd)
+})
+
+test('somebody new, and whoever has a new name, stand under their letters', async () => {
+  const demo = await openApp({ phone: '13800000003' })
+  const person = newcomer(demo.tenant, '13500000001', '欧阳晓', 'demo1234')
+  demo.tenant.join(Object.assign(person, { bumenId: '2003', pub: 0 }))
+  await askAs(demo, '13800000002', 'user/modifyUser', { name: '安晓梅', gender: '1', birthday: '1989-04-11' })
+  const people: { name: string; upperCaseSpell: string }[] = await askAs(demo, '13800000003', 'user/queryBumenId', {
+    bumenId: '2003',
+  })
+  const rows = inGroups(people)
+  const under = (name: string) =>
+    rows.slice(
+      0,
+      rows.findIndex(row => typeof row !== 'string' && row.name === name),
+    )
+  const letter = (name: string) => under(name).findLast(row => typeof row === 'string')
+  expect([letter('欧阳晓'), letter('安晓梅')]).toEqual(['O', 'A'])
+  const letters = rows.filter(row => typeof row === 'string')
+  expect(letters).toEqual([...new Set(letters)].sort())
 })

@@ -132,8 +132,10 @@ test('a member moves to another branch, and a letter that is there is not writte
   const counted = async () => (await askAs(demo, classic, 'partyWork/statistics/countOrganParty')).data.ntw
   const before = await counted()
   for (const phone of [officer, classic, classic]) await passOn(demo, phone, flowUUid)
-  expect(account(demo, member).bumenName).toBe('办公室党支部')
   expect(await counted()).toBe(before + 1)
+  // Whatever names the branch of a person, by either of its fields, names the new one.
+  const branch = '办公室党支部'
+  expect(await askAs(demo, member, 'user/mine')).toMatchObject({ bumenName: branch, partyBumenName: branch })
 
   handTo(demo, member)
   openScreen(`${folder}/myTransferProcessHanding`, { flowUUid })

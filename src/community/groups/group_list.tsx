@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { onReturn } from '../../core/client/on_return'
 import { useVek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { submit } from '../../core/kit/forms/submission'
@@ -21,6 +22,8 @@ export default defineComponent((props: Props) => {
   const vek = useVek()
   const groups = usePages<OwnGroup>(vek, 'group/myGroupList', undefined, { noload: true })
   vek.window.offer({ refresh: groups.refresh })
+  // Groups are joined and left on the screens over the list.
+  onReturn(vek, groups.renew)
 
   async function quit({ groupId }: OwnGroup): Promise<void> {
     if (!(await showConfirm(leaving.question, '确认提醒')) || vek.gone()) return

@@ -1,3 +1,4 @@
+import { sharedFigure } from '../../core/client/shared_figures'
 import { storedAddress } from '../../core/client/stored_files'
 import { timedReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
@@ -20,6 +21,10 @@ export interface NewsItem {
   releaseTime?: string
   times?: number
 }
+
+const idOf = ({ type, typeId }: NewsItem) => `${type} ${typeId}`
+
+export const timesRead = sharedFigure(idOf, ({ times }: NewsItem) => times)
 
 /** An article of the revised edition; the time until it is left counts as reading. */
 export const articleOpening = (vek: Vek, newsId: string, screen = 'detail'): Opening => ({
@@ -47,7 +52,7 @@ export const newsLine = (
 })
 
 export const news = {
-  line: item => newsLine(`${item.type} ${item.typeId}`, item),
+  line: item => ({ ...newsLine(idOf(item), item), times: timesRead(item) }),
   opens({ typeId, type }, vek) {
     const screen = newsScreens[type]
     return screen ? articleOpening(vek, typeId, screen) : undefined

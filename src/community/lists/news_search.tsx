@@ -10,7 +10,7 @@ import { usePages } from '../../core/kit/lists/pages'
 import { type ReadingList, useReading } from '../../core/kit/lists/reading_list'
 import { putKeyboardAway } from '../../core/kit/lists/search_bar'
 import { SearchPage } from '../../core/kit/page/search_page'
-import { type NewsItem, newsOf } from './news_items'
+import { type NewsItem, newsOf, timesRead } from './news_items'
 
 interface NewsFlash {
   _id: string
@@ -20,15 +20,18 @@ interface NewsFlash {
 const hits: ReadingList<NewsItem> = {
   ...newsOf('All'),
   kept: true,
-  line: ({ typeId, type, logo, title, categoryName, releaseTime, times }) => ({
-    key: `${type} ${typeId}`,
-    ...(logo
-      ? { picture: storedAddress(logo, 'news_logo'), title: cutText(title, 22, 21) }
-      : { picture: null, title: cutText(title, 40, 39) }),
-    label: cutText(categoryName, 5, 4, ''),
-    time: releaseTime,
-    times,
-  }),
+  line: item => {
+    const { typeId, type, logo, title, categoryName, releaseTime } = item
+    return {
+      key: `${type} ${typeId}`,
+      ...(logo
+        ? { picture: storedAddress(logo, 'news_logo'), title: cutText(title, 22, 21) }
+        : { picture: null, title: cutText(title, 40, 39) }),
+      label: cutText(categoryName, 5, 4, ''),
+      time: releaseTime,
+      times: timesRead(item),
+    }
+  },
 }
 
 /** Looks through all news, and shows what is new in a line that moves by. */

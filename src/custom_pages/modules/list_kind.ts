@@ -17,8 +17,8 @@ export interface RowList {
   vek: Vek
   /** The category whose records these are. */
   category: FunctionRecord
-  /** Asks for the first page again. */
-  reload: () => void
+  /** Asks for the first page again, in a list that does not follow by itself what its rows open. */
+  reload?: () => void
 }
 
 /** How the records of one kind of category are asked for and shown; a category without a kind has no list. */

@@ -42,8 +42,7 @@ const openArticle = (vek: Vek, screen: string, newsId: string, titles: string, f
 
 const openActivity = (vek: Vek, activityid: string) => openClassic(vek, 'theme/activity/detail', { activityid })
 
-const openCourse = (vek: Vek, curriclumid: string, hide?: () => void) =>
-  openClassic(vek, 'theme/studys/curriculumDetail', { curriclumid }, { hide })
+const openCourse = (vek: Vek, curriclumid: string) => openClassic(vek, 'theme/studys/curriculumDetail', { curriclumid })
 
 /** The category goes with the meeting, since the launch form and the attendance lists follow from it. */
 const openMeeting = (
@@ -165,9 +164,7 @@ const courseRequest = {
 
 const courses: ListKind<CourseRecord> = {
   ...courseRequest,
-  row: (course, { vek, reload }) => (
-    <CourseRow key={course._id} course={course} onTap={() => openCourse(vek, course._id, reload)} />
-  ),
+  row: (course, { vek }) => <CourseRow key={course._id} course={course} onTap={() => openCourse(vek, course._id)} />,
 }
 
 const ringCourses = (exam = false): ListKind<CourseRecord> => ({

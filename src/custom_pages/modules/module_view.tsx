@@ -1,5 +1,6 @@
 import { Empty } from 'vant'
 import { defineComponent, type PropType, shallowReactive } from 'vue'
+import { onReturn } from '../../core/client/on_return'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import { RowGhosts } from '../../core/kit/display/article_row'
@@ -47,6 +48,11 @@ export const ModuleView = defineComponent({
     const vek = useVek()
     const panels = new Map<ModulePart, ListPanel>()
     const state = shallowReactive({ part: undefined as ModulePart | undefined, failed: false })
+    /** What a row opens may have changed it. */
+    function follow(): void {
+      for (const { pages } of panels.values()) pages?.renew()
+    }
+    if (!host.flow) onReturn(vek, follow)
 
     function offer(category?: FunctionRecord): void {
       Object.assign(publishing, { category, buttons: category ? host.publish(category, roles.manages) : [] })
@@ -133,7 +139,7 @@ export const ModuleView = defineComponent({
                 <PagedList
                   pages={pages}
                   still={host.still}
-                  row={(item, at) => kind.row(item, { vek, category, reload }, at)}
+                  row={(item, at) => kind.row(item, { vek, category, reload: host.flow ? reload : undefined }, at)}
                 />
               </>
             ) : (

@@ -3,7 +3,7 @@ import { useVek, type Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { RichText } from '../../core/kit/display/rich_text'
 import { openClassic } from '../../core/kit/modules/module_tiles'
-import { type ArticleRecord, summaryOf } from './listed_article'
+import { type ArticleRecord, summaryOf, timesRead } from './listed_article'
 
 export const openArticle = (vek: Vek, { _id, title }: Pick<ArticleRecord, '_id' | 'title'>) =>
   openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title, type: '1' })
@@ -18,7 +18,7 @@ interface Props {
 /** An article outside a module's list: it opens at once. */
 export function ContentArticleRow({ article, label, formatted }: Props) {
   const vek = useVek()
-  const { title, realContent = '', createTime, times } = article
+  const { title, realContent = '', createTime } = article
   return (
     <ArticleRow
       picture={pictureOf(article) ?? null}
@@ -28,7 +28,7 @@ export function ContentArticleRow({ article, label, formatted }: Props) {
       }
       label={label}
       time={createTime}
-      times={times}
+      times={timesRead(article)}
       onTap={() => openArticle(vek, article)}
     />
   )

@@ -1,3 +1,4 @@
+import { sharedFigure } from '../../core/client/shared_figures'
 import { plainText } from '../../core/kit/display/plain_text'
 
 /** An article or a piece of news, as module lists answer it. */
@@ -18,5 +19,10 @@ export interface DocumentRecord extends Omit<ArticleRecord, 'title' | 'realConte
   name: string
   synopsis?: string
 }
+
+export const timesRead = sharedFigure(
+  ({ categoryId, _id }: ArticleRecord) => `${categoryId} ${_id}`,
+  ({ times }) => times,
+)
 
 export const summaryOf = (markup?: string) => plainText(markup ?? '')

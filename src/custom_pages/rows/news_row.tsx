@@ -1,7 +1,7 @@
 import { defineComponent, onBeforeUnmount, type PropType } from 'vue'
 import { pictureOf } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { type ArticleRecord, summaryOf } from './listed_article'
+import { type ArticleRecord, summaryOf, timesRead } from './listed_article'
 
 /** An article in a module's list. It opens a moment after the tap, so that quick taps open it once. */
 export const ModuleNewsRow = defineComponent({
@@ -21,7 +21,7 @@ export const ModuleNewsRow = defineComponent({
     onBeforeUnmount(() => clearTimeout(timer))
 
     return () => {
-      const { title, realContent, createTime, times } = props.article
+      const { title, realContent, createTime } = props.article
       return (
         <ArticleRow
           picture={pictureOf(props.article) ?? null}
@@ -29,7 +29,7 @@ export const ModuleNewsRow = defineComponent({
           summary={summaryOf(realContent) || (props.blank ? '\u00a0' : '')}
           label={props.label}
           time={createTime}
-          times={times}
+          times={timesRead(props.article)}
           onTap={tap}
         />
       )

@@ -1,5 +1,6 @@
 import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive } from 'vue'
+import { onReturn } from '../../core/client/on_return'
 import { type DataResult, same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
@@ -67,8 +68,9 @@ export default defineComponent(() => {
   }
   /** The tab, its search and its place stay. */
   function refresh(): void {
-    for (const { meetings } of state.tabs) meetings.refresh()
+    for (const { meetings } of state.tabs) meetings.renew()
   }
+  onReturn(vek, refresh)
 
   const open = (page: string, { _id, name, frameworkType, actCode }: Category, params: MeetingParams = {}) =>
     vek.open(`${page}.html`, {

@@ -13,6 +13,7 @@ import {
   enrolledIn,
   enrolledPeople,
   revisedActivities,
+  viewsOf,
 } from './activity_record'
 
 type Activity = Pick<ActivityRecord, '_id' | 'title' | 'sinState' | 'enrollState' | 'enrolled' | 'isSign'> &
@@ -77,7 +78,7 @@ const pictures = ({ images }: ActivityRecord): Block => ({
 const head = (activity: ActivityRecord): Block[] => [
   { banner: pictureOf({ banner: activity.banner }) },
   { heading: activity.title },
-  { labels: [`已报名${enrolledIn(activity)}人`, `浏览量${activity.times || 0}`] },
+  { labels: [`已报名${enrolledIn(activity)}人`, `浏览量${viewsOf(activity)}`] },
 ]
 
 const written = (activity: ActivityRecord): Block[] => [

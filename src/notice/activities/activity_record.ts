@@ -1,4 +1,4 @@
-import { shallowReactive } from 'vue'
+import { sharedFigure } from '../../core/client/shared_figures'
 
 /** An activity as its list and its page show it. */
 export interface ActivityRecord {
@@ -35,18 +35,16 @@ export interface ActivityRecord {
   images?: string[]
 }
 
-const enrolments = shallowReactive(new Map<string, number>())
-const read = new WeakSet<ActivityRecord>()
-
-/** How many have enrolled: one number on all screens. A record that has just come brings it up to date. */
-export function enrolledIn(activity: ActivityRecord): number {
-  const { _id, enrollTimes } = activity
-  if (!read.has(activity)) {
-    read.add(activity)
-    enrolments.set(_id, Number(enrollTimes) || 0)
-  }
-  return enrolments.get(_id) ?? 0
+const figure = (read: (activity: ActivityRecord) => unknown) => {
+  const shared = sharedFigure<ActivityRecord>(
+    ({ _id }) => _id,
+    activity => Number(read(activity)) || 0,
+  )
+  return (activity: ActivityRecord) => shared(activity) ?? 0
 }
+
+export const enrolledIn = figure(({ enrollTimes }) => enrollTimes)
+export const viewsOf = figure(({ times }) => times)
 
 /** Someone who has enrolled. */
 export interface EnrollRecord {
