@@ -238,3 +238,15 @@ test('the bar of a chapter moves about in it and hides after two seconds', async
   expect(media()[0].currentTime).toBeGreaterThan(55)
   await gone('02:00')
 })
+
+test('a length that the browser had lost shows again while it plays', async () => {
+  await openPlayers({ kind: 'video2', name: 'a' })
+  await see('02:00')
+  const [film] = media()
+  Object.defineProperty(film, 'duration', { value: Number.POSITIVE_INFINITY, configurable: true })
+  film.dispatchEvent(new Event('durationchange'))
+  await gone('02:00')
+  Reflect.deleteProperty(film, 'duration')
+  await userEvent.click(control('a'))
+  await see('02:00')
+})

@@ -161,8 +161,15 @@ function createPlayer(
     }
   }
 
+  /** What is not known yet counts as 0. */
+  function measure(): void {
+    player.duration = Number.isFinite(media.duration) ? media.duration : 0
+  }
+
   function progress(): void {
     const { currentTime: position, ended } = media
+    // Some browsers lose it when playing begins, and don't tell that they know it again.
+    measure()
     const key = mediaId()
     player.position = position
     if (key && !ended) {
@@ -184,9 +191,7 @@ function createPlayer(
     suspend: () => {
       ready = true
     },
-    durationchange: () => {
-      player.duration = Number.isFinite(media.duration) ? media.duration : 0
-    },
+    durationchange: measure,
     // Both may also come from the phone's own controls, and late, when the opposite has been done since.
     play: () => media.paused || started(),
     pause: () => media.ended || !media.paused || player.pause(),
