@@ -151,6 +151,7 @@ export const posts = collection((tenant): Post[] => {
 })
 
 const isPromise = ({ type }: Post) => type === 9
+export const postKind = (post: Post): ContentKind => (isPromise(post) ? contentKinds.promise : contentKinds.message)
 
 /** A post as the asking person sees it. */
 export function shownPost(call: Call, kind: ContentKind, found: Post, groupName?: string): PostRecord {
@@ -176,12 +177,7 @@ export function shownPost(call: Call, kind: ContentKind, found: Post, groupName?
 }
 
 export const postRecord = (call: Call) => (found: Post) =>
-  shownPost(
-    call,
-    isPromise(found) ? contentKinds.promise : contentKinds.message,
-    found,
-    groups(call.tenant).find(({ _id }) => _id === found.groupId)?.name,
-  )
+  shownPost(call, postKind(found), found, groups(call.tenant).find(({ _id }) => _id === found.groupId)?.name)
 
 function publish({ tenant, user, fields }: Call) {
   const { content, realContent = content, images = '', vedios, groupId = tenant._id, type, anonymous } = fields

@@ -31,8 +31,8 @@ const seedOf = (typeId: string) => Number(typeId.slice(-4)) || 0
 /** For what is written from now on: nobody has liked or commented on it yet. */
 export const freshId = (tenant: Tenant) => `${tenant.newId()}0000`
 
-/** A note on a course is one of the notes, under whichever code it is asked for. */
-const keyOf = (type: Code, typeId: string) => `${Number(type) === 91 ? 90 : type} ${typeId}`
+/** A note on a course is one of the notes, under whichever code an edition or the notes board asks for it. */
+const keyOf = (type: Code, typeId: string) => `${[91, 92].includes(Number(type)) ? 90 : type} ${typeId}`
 
 /** Every demo account keeps some of everything. */
 const keepers = collection(({ people }) => people.filter(({ phone }) => phone.startsWith('1380000000')))

@@ -8,7 +8,7 @@ import { subtree, tops } from '../organization/organization'
 import { notifyPerson } from '../phone/phones'
 import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
-import { isMember, moveTo, newcomer, type Person } from '../tenant/tenant'
+import { isMember, moveTo, newcomer, type Person, rename } from '../tenant/tenant'
 import { arrive, begin, complete, type Development, decide, developmentRecord, stageName } from './development_moves'
 import { developments } from './developments'
 import { places } from './places'
@@ -71,7 +71,7 @@ function needBeginner(call: Call, person: Person): void {
   if (isMember(person)) throw new Refusal(`${person.name}同志已是党员`)
 }
 
-const personal = ['name', 'gender', 'volk', 'userID', 'birthday', 'education', 'address']
+const personal = ['gender', 'volk', 'userID', 'birthday', 'education', 'address']
 const place = (fields: Call['fields'], name: string) =>
   Object.fromEntries(
     ['dProvince', 'dCity', 'dDistrict']
@@ -86,6 +86,7 @@ function apply(call: Call) {
   const branch = tenant.branch(fields.bumenId)
   if (!branch) throw new Refusal('没有找到这个党支部')
   const { gender = '0' } = fields
+  rename(user, fields.name)
   Object.assign(user, Object.fromEntries(personal.map(name => [name, fields[name] ?? ''])), {
     gender: Number(gender),
     age: dayjs().diff(fields.birthday, 'year') || 0,

@@ -18,7 +18,7 @@ import { moveTo, type Person, type Tenant } from '../tenant/tenant'
 export interface Development {
   _id: string
   user: Person
-  bumenId: string
+  readonly bumenId: string
   type: StageCode
   /** The day on which each stage was reached. */
   reached: Partial<Record<StageCode, string>>
@@ -93,11 +93,16 @@ export function developmentRecord(tenant: Tenant, way: Development): Development
   }
 }
 
-export function begin(tenant: Tenant, user: Person, bumenId: string, day: string, isEntial: number): Development {
+export function begin(tenant: Tenant, user: Person, branch: string, day: string, isEntial: number): Development {
   user.type = 5
+  const { bumenId: before } = user
   return {
-    ...{ _id: tenant.newId(), user, bumenId, type: 5, isEntial },
+    ...{ _id: tenant.newId(), user, type: 5, isEntial },
     ...{ reached: { 5: day }, completed: {}, documents: {}, decided: {} },
+    /** The file goes along with whoever moves to another branch. */
+    get bumenId() {
+      return user.bumenId === before ? branch : user.bumenId
+    },
   }
 }
 

@@ -4,8 +4,7 @@ import type { Guide } from '../../src/core/shell/guide_kinds'
 import type { LoginLook } from '../../src/core/shell/login/classic_login'
 import { anyone, type Call, done, type Endpoints, needFields, Refusal, result } from '../answers'
 import { svg } from '../phone/files'
-import { initials } from '../tenant/spelling'
-import { newcomer, userRecord } from '../tenant/tenant'
+import { newcomer, rename, userRecord } from '../tenant/tenant'
 
 /** Captcha and SMS code of every demo login. */
 const code = '8888'
@@ -87,13 +86,8 @@ export const shell: Endpoints = {
     const { name, gender, birthday, avatar, volk } = fields
     needFields(fields, ['name'], '请输入姓名')
     const age = dayjs().diff(birthday, 'year') || user.age
-    Object.assign(
-      user,
-      name !== user.name && { name, upperCaseSpell: initials(name) },
-      { gender: Number(gender), birthday, age },
-      avatar && { avatar },
-      volk && { volk },
-    )
+    rename(user, name)
+    Object.assign(user, { gender: Number(gender), birthday, age }, avatar && { avatar }, volk && { volk })
     return userRecord(user)
   },
   'user/getTenant': ({ tenant }) =>

@@ -1,16 +1,22 @@
-import { contentKinds } from '../../src/community/content_kinds'
+import { type ContentKind, contentKinds } from '../../src/community/content_kinds'
 import type { ReceivedComment, ReceivedLike } from '../../src/mine/own/own_record'
 import { type Call, type Endpoints, page } from '../answers'
 import { notes } from '../community/notes'
-import { type Post, posts } from '../community/posts'
+import { type Post, postKind, posts } from '../community/posts'
 import { type Comment, commentsOn, everyComment, givers } from '../community/social'
+import { courseNotes } from '../courses/course_notes'
 
 /** What others make of the asking member's posts, notes and comments. */
 
 const ownTexts = ({ tenant, user }: Call) => {
-  const of = (type: number, list: Post[]) =>
-    list.filter(({ userId }) => userId === user._id).map(post => ({ ...post, type }))
-  return [...of(contentKinds.message.type, posts(tenant)), ...of(contentKinds.note.type, notes(tenant))]
+  const of = (list: Post[], kindOf: (post: Post) => ContentKind) =>
+    list
+      .filter(({ userId }) => userId === user._id)
+      .map(post => {
+        const { type, commentType = type } = kindOf(post)
+        return { ...post, type, commentType }
+      })
+  return [...of(posts(tenant), postKind), ...of([...notes(tenant), ...courseNotes(tenant)], () => contentKinds.note)]
 }
 
 const newest = <T>(list: T[], time: (item: T) => string) => list.sort((a, b) => time(b).localeCompare(time(a)))
@@ -18,7 +24,7 @@ const newest = <T>(list: T[], time: (item: T) => string) => list.sort((a, b) => 
 function received(call: Call): (Comment & { about: { userId: string; content: string } })[] {
   const { tenant, user } = call
   const onTexts = ownTexts(call).flatMap(text =>
-    commentsOn(tenant, text.type, text._id).map(comment => ({ ...comment, about: comment.root ?? text })),
+    commentsOn(tenant, text.commentType, text._id).map(comment => ({ ...comment, about: comment.root ?? text })),
   )
   const known = new Set(onTexts.map(({ _id }) => _id))
   const answers = everyComment(tenant).flatMap(comment =>

@@ -13,7 +13,7 @@ interface Birthday {
   person: Person
   wish: string | null
   likedBy: Set<string>
-  comments: BirthdayComment[]
+  comments: { comment: string; userId: string }[]
 }
 
 const wishes = [
@@ -30,7 +30,7 @@ export const birthdays = collection(tenant => {
     const others = tenant.people.slice(10, 10 + ((at * 5) % 9))
     const comments = others
       .slice(0, (at + 2) % 4)
-      .map(({ name }, place) => ({ comment: greetings[place], commentUserName: name }))
+      .map(({ _id: userId }, place) => ({ comment: greetings[place], userId }))
     const likedBy = new Set(others.map(({ _id }) => _id))
     return { _id: tenant.newId(), person, wish: wishes[at % wishes.length], likedBy, comments }
   })
@@ -75,12 +75,17 @@ export const integrity: Endpoints = {
     })
   },
   'app/polityBirth/queryComment'(call) {
-    const { comments } = ofMember(call)
+    const comments = ofMember(call).comments.map(
+      ({ comment, userId }): BirthdayComment => ({
+        comment,
+        commentUserName: call.tenant.person(userId)?.name ?? '',
+      }),
+    )
     return result({ total: comments.length, data: comments })
   },
   'app/polityBirth/comment'(call) {
     needFields(call.fields, ['comment'], '评论内容不能为空')
-    ofMember(call).comments.unshift({ comment: call.fields.comment, commentUserName: call.user.name })
+    ofMember(call).comments.unshift({ comment: call.fields.comment, userId: call.user._id })
     return { success: true, message: '评论成功！' }
   },
   'app/polityBirth/zan'({ tenant, fields, user }) {

@@ -240,6 +240,11 @@ export function newcomer(tenant: Tenant, phone: string, name: string, password: 
   return { ...none, ...nowhere, ...codes, ...account, officer: false }
 }
 
+/** A new name may stand under another letter. */
+export function rename(person: Person, name: string): void {
+  if (name !== person.name) Object.assign(person, { name, upperCaseSpell: initials(name) })
+}
+
 /** From now on somebody belongs to this branch, wherever the app asks; nobody stays secretary in another one. */
 export function moveTo(person: Person, { _id, name }: Branch): void {
   if (person.bumenId === _id) return

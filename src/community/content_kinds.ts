@@ -6,6 +6,8 @@ export interface ContentKind {
   favorType?: number
   /** Commented on under another one. */
   commentType?: number
+  /** It can be reached as a record of this other kind too. */
+  also?: number
   /** Reported under this code, which is one of a list of its own. */
   report?: number
   /** How its author deletes it: the endpoint, and the field that names the record. */
@@ -28,7 +30,7 @@ export const contentKinds = {
   /** A note on the notes board. */
   note: { type: 90, report: 3, remove: ['study/gained/delMessage', 'gainedId'] },
   /** A note on a course, one in each edition. */
-  courseNote: { type: 91, report: 3, remove: ['app/bsaegained/delMessage', 'gainedId'] },
+  courseNote: { type: 91, also: 90, report: 3, remove: ['app/bsaegained/delMessage', 'gainedId'] },
   classicCourseNote: { type: 92, report: 3, remove: ['app/newbsaegained/delMessage', 'basegainedId'] },
   news: { type: 99, report: 1, remove: ['news/remove', 'newId'] },
   libraryNews: { type: 99 },

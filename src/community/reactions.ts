@@ -21,8 +21,8 @@ const all = new Map<string, Reactions>()
 const read = new WeakSet<Reacted>()
 
 /** The reactions to a record: one state, however many screens show it. A record that has just come brings it up to date. */
-export function reactionsTo({ type }: ContentKind, record: Reacted): Reactions {
-  const key = `${type} ${record._id}`
+export function reactionsTo({ type, also = type }: ContentKind, record: Reacted): Reactions {
+  const key = `${also} ${record._id}`
   const state = all.get(key) ?? reactive<Reactions>({})
   all.set(key, state)
   if (!read.has(record)) {

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { letters } from '../../demo/community/letters'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { pendingToast } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
 import {
   account,
@@ -97,3 +98,19 @@ for (const { list, code, write, writer, secretary } of mailboxes) {
     await gone('回复')
   })
 }
+
+test('the list says that a letter has been answered as soon as its writer has read so', async () => {
+  const phone = '13800000004'
+  const demo = await openApp({ phone })
+  const own = letters(demo.tenant).filter(({ userId }) => userId === account(demo, phone)._id)
+  const letter = own.find(({ replyContent }) => !replyContent)!
+  const state = () => find(letter.title)!.closest('button')!.textContent
+  openScreen('gaiban/manage/mailboxList')
+  await see(letter.title)
+  expect(state()).toContain('未回复')
+  Object.assign(letter, { replyContent: '今天就换', replyTime: letter.createTime })
+  await tap(letter.title)
+  await see('今天就换')
+  topWindow()!.close()
+  await until(() => expect(state()).toContain('已回复'))
+})

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { courseNotes } from '../../demo/courses/course_notes'
 import { courses } from '../../demo/courses/courses'
+import { topWindow } from '../../src/platform/windows/windows'
 import { picture, willChoose } from '../media'
 import { account, answered, askAs, enter, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
@@ -68,3 +69,19 @@ test.each(['gaiban/funmodule/studys', 'dy/theme/studys'])(
     await onScreen(`${folder}/gainedDetail`)
   },
 )
+
+test('a note on a course has one number of likes, wherever and in whichever edition it is read', async () => {
+  const phone = '13800000003'
+  const demo = await openApp({ phone })
+  const { data: notes } = await askAs(demo, phone, 'app/bsaegained/list')
+  const { _id: messageId, zanTimes } = notes.find(({ zaned }: { zaned: boolean }) => !zaned)
+  openScreen('gaiban/funmodule/studys/gainedDetail', { messageId })
+  await see(`点赞${zanTimes}`)
+  openScreen('gaiban/study/gainedDetail', { messageId })
+  await tap(`点赞${zanTimes}`)
+  await see(`点赞${zanTimes + 1}`)
+  topWindow()!.close()
+  await see(`点赞${zanTimes + 1}`)
+  const classic = await askAs(demo, '13800000001', 'app/newbsaegained/detail', { basegainedId: messageId })
+  expect(classic.zanTimes).toBe(zanTimes + 1)
+})

@@ -210,6 +210,16 @@ test('an organiser enters new people and known ones, each once', async () => {
   expect([known.type, (await record(demo, known.phone)).bumenId]).toEqual([1, known.bumenId])
 })
 
+test('the case file goes along with whoever is moved to another branch', async () => {
+  const demo = createDemo()
+  const target = demo.tenant.branch(branchOf(demo, officer))!
+  const person = demo.tenant.account(activist)!
+  expect((await record(demo, activist)).bumenName).toBe(person.bumenName)
+  const move = { frameworkType: '0', reason: '调动', toOrganizationId: target._id, userIdList: person._id }
+  await done(demo, stranger, 'organization/organizaeBulkTransfers', move)
+  expect((await record(demo, activist)).bumenName).toBe(target.name)
+})
+
 test('both officers find people at every state of every approval, one of whom only they can file', async () => {
   const demo = createDemo()
   const listed = async (phone: string, field: string, state: number): Promise<DevelopmentRecord[]> =>

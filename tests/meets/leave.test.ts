@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { attendanceState, meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
+import { daysAgo } from '../../demo/tenant/module_records'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { enter, find, gone, handTo, onScreen, openApp, openScreen, partOf, see, tap } from '../phone'
 
@@ -11,10 +12,10 @@ const revised = {
   member: '13800000004',
 }
 
-/** A meeting that begins on another day. */
+/** A meeting for which nobody can sign in yet, at whatever time of day. */
 const ahead = (demo: Demo, type: number) =>
   meetings(demo.tenant).find(meeting => meeting.type === type && !meeting.cancelled && meeting.start > tomorrow)!
-const tomorrow = new Date(Date.now() + 86_400_000).toISOString().slice(0, 10)
+const tomorrow = daysAgo(-1, 'YYYY-MM-DD HH:mm')
 
 async function decide(demo: Demo, endpoint: string, choice: string, opinion: string): Promise<void> {
   await tap('提交')

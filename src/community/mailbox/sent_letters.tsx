@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { onReturn } from '../../core/client/on_return'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -14,6 +15,8 @@ export default defineComponent(() => {
   const letters = usePages<LetterRecord>(vek, 'manage/mailbox/query', undefined, { noload: true })
   const writes = !same(vek.currentUser()?.isrec, 1)
   vek.window.offer({ refresh: letters.refresh })
+  // The letter that was opened may have been answered since.
+  onReturn(vek, letters.renew)
   const row = (letter: LetterRecord, at: number) => (
     <LetterRow
       key={letter._id}
