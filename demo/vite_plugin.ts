@@ -62,13 +62,15 @@ const accounts = `Demo accounts, password demo1234, captcha and SMS code 8888:
 13700000002  revised edition, development object
 13700000003  classic edition, development object`
 
+/** Nobody else holds on to these, and a forgotten request never hears that its phone has gone. */
+const unanswered = new Set<Request>()
+
 async function pass(
   incoming: IncomingMessage,
   outgoing: ServerResponse,
   answer: (request: Request) => Promise<Response>,
 ) {
   const left = new AbortController()
-  outgoing.on('close', () => left.abort())
   const { method = 'GET', headers } = incoming
   const request = new Request(`http://${headers.host}${incoming.url}`, {
     method,
@@ -78,6 +80,11 @@ async function pass(
     ][],
     signal: left.signal,
     ...(method === 'GET' || method === 'HEAD' ? {} : { body: Readable.toWeb(incoming) as BodyInit, duplex: 'half' }),
+  })
+  unanswered.add(request)
+  outgoing.on('close', () => {
+    left.abort()
+    unanswered.delete(request)
   })
   const response = await answer(request).catch(error => {
     if (left.signal.aborted) return null

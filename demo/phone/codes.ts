@@ -1,7 +1,9 @@
 import QRCode from 'qrcode'
 import { anyone, collection, type Endpoints, Refusal, result } from '../answers'
+import { evaluations } from '../assessment/evaluations'
 import { activities, activitySignIn } from '../notice/activities'
 import { notices, signInOpen, signInTo } from '../notice/notices'
+import { functionModules } from '../tenant/function_modules'
 import { issueTicket, ticketTypes } from '../tenant/tickets'
 import { escaped, webPage } from './hosted_pages'
 
@@ -47,8 +49,12 @@ export const codes: Endpoints = {
     computers(tenant).set(login, '')
     const called = notices(tenant).find(signInOpen)
     const held = activities(tenant).find(activitySignIn.open)
-    const evaluation = (type: number) =>
-      `${origin}evaluation?baseid=${8000 + type}&type=${type}&selfState=1&otherState=0&ruleType=2`
+    const evaluation = (type: number) => {
+      const module = functionModules(tenant).find(({ functionType }) => functionType === type)
+      const found = evaluations(tenant).find(({ functionCategoryId }) => functionCategoryId === module?._id)
+      const states = `selfState=${found?.selfTimeState}&otherState=${found?.otherTimeState}`
+      return `${origin}evaluation?baseid=${found?._id}&type=${type}&${states}&ruleType=${found?.ruleSettingType}`
+    }
     const entries: [string, string][] = [
       ['1 电脑登录', `type=1&id=${login}`],
       ['2 会议签到（新版）', issueTicket(tenant, meeting, '9002')],

@@ -97,6 +97,12 @@ test('a failed classic login is told, keeps what was typed and never blocks the 
   expect([isLogined(), storedLogin.read()]).toEqual([false, { phone: null, password: null }])
 
   asked.mockImplementation(answer)
+  demo.fail('user/login', 'silent')
+  await tap('登录')
+  pressBack()
+  await see('登录')
+  expect(find(/网络请求失败|再按一次/)).toBeUndefined()
+  demo.fail('user/login', null)
   await tap('登录')
   await onScreen('dy/main')
   expect([currentUser()?.phone, storedLogin.read()]).toEqual([classic, { phone: classic, password: 'demo1234' }])

@@ -280,6 +280,19 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await see('第三季度党员大会')
 })
 
+test('a meeting on display outlives a later answer of the wrong shape', async () => {
+  const demo = await openApp({ phone: organiser })
+  const { _id, title } = meetingCalled(demo, '党小组会：节前安全提醒')
+  open('meetingdetails', { detaillsId: _id })
+  await see(title)
+  for (const answer of [{}, 'ok', '<h1>请先登录无线网络</h1>']) {
+    demo.fetch = async () => Response.json(answer)
+    topWindow()!.run('refresh')
+    await settled()
+    expect([find(title), find('没有加载成功')]).toEqual([expect.anything(), undefined])
+  }
+})
+
 test('the record offers an upload only while it holds nothing', async () => {
   const demo = await openApp({ phone: organiser })
   const meeting = meetingCalled(demo, '党小组会：节前安全提醒')

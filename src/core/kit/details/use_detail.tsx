@@ -2,7 +2,7 @@ import { Button } from 'vant'
 import { shallowReactive } from 'vue'
 import { useClock } from '../../client/clock'
 import { onReturn } from '../../client/on_return'
-import { same } from '../../client/records'
+import { same, saysNone } from '../../client/records'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
 import { submit } from '../forms/submission'
@@ -33,8 +33,11 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     for (const [name, [endpoint, fields, method]] of reads) {
       const take = (answer: A[typeof name] | null) => {
         if (answer === null) return
+        const [shown, before] = [found(), answers[name]]
         Object.assign(answers, { [name]: answer })
         const record = found()
+        // A later reading of the wrong shape takes nothing away that is on display.
+        if (shown && !record && !saysNone(answer)) Object.assign(answers, { [name]: before })
         if (arrived || !record) return
         arrived = true
         kind.arrived?.(record, looking(record))

@@ -1,7 +1,7 @@
 import { defineComponent, reactive } from 'vue'
 import { send } from '../../../platform/http'
 import { device, pushClientId } from '../../../platform/runtime'
-import { waitLimit } from '../../client/dialogs'
+import type { Wait } from '../../client/dialogs'
 import type { DataResult, LoginAnswer } from '../../client/records'
 import { apiRoot, formBody, formRequest } from '../../client/request_client'
 import { parse } from '../../client/session_store'
@@ -111,6 +111,12 @@ export default defineComponent(() => {
     return false
   }
 
+  let wait: Wait | undefined
+  function giveUp(): boolean {
+    if (state.busy) wait?.leave()
+    return state.busy
+  }
+
   async function submit(): Promise<void> {
     if (state.busy) return
     if (state.accepted) return vek.toast('请勿重复提交!')
@@ -119,11 +125,14 @@ export default defineComponent(() => {
     state.busy = true
     const { phone, password, code } = values
     const body = formBody({ phone, password, ...device(), code })
-    const signal = AbortSignal.timeout(waitLimit)
+    const login = vek.wait(null)
+    wait = login
+    const { signal } = login
     const response = await send(`${apiRoot}user/login`, { ...formRequest(body), signal }).catch(() => null)
     const answer = parse<LoginAnswer & { errorMessage?: string }>(await response?.text().catch(() => ''))
+    login.end()
     state.busy = false
-    if (vek.gone()) return
+    if (vek.gone() || login.left()) return
     if (response?.status !== 200 || !answer) return vek.systemAlert(answer?.errorMessage || '网络请求失败！')
     if (!takeSession(vek, answer)) {
       state.captcha++
@@ -134,7 +143,7 @@ export default defineComponent(() => {
     enter()
   }
 
-  takeQuitKey(vek)
+  takeQuitKey(vek, giveUp)
   const show = () => {
     state.ready = true
   }
