@@ -1,4 +1,6 @@
 import { vi } from 'vitest'
+import { userEvent } from 'vitest/browser'
+import { pause } from './phone'
 
 /** A quiet recording of that many seconds. */
 export function recording(seconds: number): Blob {
@@ -42,4 +44,13 @@ export function willChoose(...files: File[]) {
     this.files = chosen.files
     this.dispatchEvent(new Event(files.length ? 'change' : 'cancel'))
   })
+}
+
+let pressed: Element | undefined
+
+/** Starts or pauses what plays with a real tap, which a browser wants for it; never the second of a double tap. */
+export async function press(control: Element): Promise<void> {
+  if (control !== pressed) await pause(400)
+  await userEvent.click(control)
+  pressed = control
 }

@@ -12,7 +12,7 @@ import { pressBack } from '../../src/platform/windows/back_key'
 import { showAlert, shownBox } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
-import { recording } from '../media'
+import { press, recording } from '../media'
 import { gone, openApp, see, tap, until } from '../phone'
 
 interface Shown {
@@ -86,7 +86,7 @@ test('a medium goes on where it was left, and from its beginning after its end',
     const id = String(at + 1)
     set('_playTime', { [id]: 95, other: 7 })
     await openPlayers(shown)
-    await userEvent.click(control(name))
+    await press(control(name))
     await until(() => expect(positions()[id]).toBeGreaterThan(95.1))
     pressBack()
     expect(log).toEqual([`${name} play`, `${name} pause`])
@@ -94,13 +94,13 @@ test('a medium goes on where it was left, and from its beginning after its end',
     expect(left).toBeLessThan(100)
 
     await openPlayers(shown)
-    await userEvent.click(control(name))
+    await press(control(name))
     expect(media()[0].currentTime).toBeGreaterThanOrEqual(left)
     media()[0].currentTime = 119.7
     await told(`${name} play`, `${name} end`)
     expect(positions()).toMatchObject({ other: 7 })
     expect(positions()).not.toHaveProperty(id)
-    await userEvent.click(control(name))
+    await press(control(name))
     await until(() => expect(positions()[id]).toBeLessThan(5))
     pressBack()
   }
@@ -109,11 +109,11 @@ test('a medium goes on where it was left, and from its beginning after its end',
 test('without a record nothing is kept, and a pause is where it goes on', async () => {
   set('_playTime', '{broken')
   await openPlayers({ kind: 'audio', name: 'a' })
-  await userEvent.click(control('a'))
+  await press(control('a'))
   await until(() => expect(media()[0].currentTime).toBeGreaterThan(0.2))
-  await userEvent.click(control('a'))
+  await press(control('a'))
   const { currentTime } = media()[0]
-  await userEvent.click(control('a'))
+  await press(control('a'))
   expect(media()[0].currentTime).toBeGreaterThanOrEqual(currentTime)
   expect(log).toEqual(['a play', 'a pause', 'a play'])
   expect(positions()).toEqual({})
@@ -122,7 +122,7 @@ test('without a record nothing is kept, and a pause is where it goes on', async 
 test('one player of a screen plays at a time, and a tap on its control opens nothing else', async () => {
   await openPlayers({ kind: 'audio', name: 'a' }, { kind: 'video', name: 'b' }, { kind: 'audio', name: 'c' })
   for (const name of ['a', 'b', 'c']) {
-    await userEvent.click(control(name))
+    await press(control(name))
     await until(() => expect(log.at(-1)).toBe(`${name} play`))
     expect(playing()).toHaveLength(1)
   }
@@ -138,7 +138,7 @@ test('one player of a screen plays at a time, and a tap on its control opens not
   area().append(inText)
   await inText.play()
   await until(() => expect(log.at(-1)).toBe('b pause'))
-  await userEvent.click(control('a'))
+  await press(control('a'))
   await until(() => expect(inText.paused).toBe(true))
   expect(log.at(-1)).toBe('a play')
 })
@@ -159,7 +159,7 @@ test('leaving a screen in any way pauses its players once, before its own farewe
     const window = await openPlayers({ kind: 'audio', name: 'a' }, { kind: 'video', name: 'b' })
     const addresses = made.mock.results.map(({ value }) => value)
     window.on('hide', () => log.push('left'))
-    await userEvent.click(control('b'))
+    await press(control('b'))
     await told('b play')
     await leave(window)
     expect([way, ...log]).toEqual([way, 'b play', 'b pause', ...(way === 'built anew' ? [] : ['left'])])
@@ -179,19 +179,19 @@ test('what cannot be played says so, and a failure while playing is told to the 
     { kind: 'video1', name: 'b', source },
     { kind: 'video', name: 'c' },
   )
-  await userEvent.click(control('a'))
+  await press(control('a'))
   await see('音频不可用，请稍后重试！')
   await tap('确认')
-  await userEvent.click(control('b'))
+  await press(control('b'))
   await see('视频不可用，请稍后重试！')
   await tap('确认')
   expect(log).toEqual([])
-  await userEvent.click(control('c'))
+  await press(control('c'))
   await told('c play')
   playing()[0].dispatchEvent(new Event('error'))
   await told('c play', 'c failed')
   expect([playing(), shownBox()]).toEqual([[], null])
-  await userEvent.click(control('c'))
+  await press(control('c'))
   await told('c play', 'c failed', 'c play')
 })
 
@@ -206,7 +206,7 @@ test('full screen: by itself or by a button, and the back key only leaves it', a
   for (const [kind, system, byItself, button] of cases) {
     runtime.system = system
     const window = await openPlayers({ kind, name: 'a' })
-    await userEvent.click(control('a'))
+    await press(control('a'))
     await told('a play')
     expect([kind, system, !!full()]).toEqual([kind, system, byItself])
     if (!byItself && button) await tap('全屏')
@@ -233,7 +233,7 @@ test('the bar of a chapter moves about in it and hides after two seconds', async
   await userEvent.click(await see('播放进度'))
   await until(() => expect(positions()['5']).toBeCloseTo(60, -0.5))
   await see('01:00')
-  await userEvent.click(control('a'))
+  await press(control('a'))
   await told('a play')
   expect(media()[0].currentTime).toBeGreaterThan(55)
   await gone('02:00')
@@ -247,6 +247,6 @@ test('a length that the browser had lost shows again while it plays', async () =
   film.dispatchEvent(new Event('durationchange'))
   await gone('02:00')
   Reflect.deleteProperty(film, 'duration')
-  await userEvent.click(control('a'))
+  await press(control('a'))
   await see('02:00')
 })

@@ -1,10 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
 import { getObj, set } from '../../src/core/client/session_store'
 import type { ChapterRecord } from '../../src/courses/course_record'
 import { files } from '../../src/platform/files'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
-import { recording } from '../media'
+import { press, recording } from '../media'
 import { askAs, find, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
 let asked: ReturnType<typeof watchRequests>
@@ -49,7 +48,7 @@ async function play(path: string, chapter: Partial<ChapterRecord> = {}): Promise
 /** Taps the control, and lets the clock run on. */
 async function toggle(seconds = 0): Promise<void> {
   const label = find('播放') ? '播放' : '暂停'
-  await userEvent.click(await see(label))
+  await press(await see(label))
   await see(label === '播放' ? '暂停' : '播放')
   time += seconds * 1000
 }

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { signedAddress } from '../../src/statistic/counselling'
 import { flagHeight, isOver } from '../../src/statistic/flag/flag_height'
+import { press } from '../media'
 import { openApp, openScreen, see, tap, until } from '../phone'
 
 test('the flag climbs with the anthem, which ends with its last whole second', () => {
@@ -25,14 +26,14 @@ test('the anthem starts, pauses, and begins anew after its end', async () => {
   await see('00:47')
   const start = await see('升国旗唱国歌')
   // Only a real click may make a sound.
-  await userEvent.click(start)
+  await press(start)
   await see('00:01')
   await tap('暂停')
   const track = await see('播放进度')
   expect(start.className).toContain('begun')
   await userEvent.click(track, { position: { x: track.clientWidth - 0.3, y: 20 } })
   await until(() => expect(start.className).not.toContain('begun'))
-  await userEvent.click(await see('播放'))
+  await press(await see('播放'))
   await see('00:00')
   await see('暂停')
   expect(start.className).toContain('begun')

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { userEvent } from 'vitest/browser'
 import type { Demo } from '../../demo/server'
 import { studyItems } from '../../demo/study/study_library'
 import { getObj, set } from '../../src/core/client/session_store'
@@ -8,7 +7,7 @@ import { createVek } from '../../src/core/client/vek'
 import { files } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
 import { topWindow } from '../../src/platform/windows/windows'
-import { recording } from '../media'
+import { press, recording } from '../media'
 import { gone, onScreen, openApp, openScreen, see, settled, tap, until, watchRequests } from '../phone'
 
 let demo: Demo
@@ -54,16 +53,16 @@ async function openPlayers(path: string, type: number, params = {}): Promise<HTM
 test('one item plays at a time, and each stretch is reported for its own', async () => {
   const [first, second] = ofType(2)
   const controls = await openPlayers('gaiban/study/voiceList', 2)
-  await userEvent.click(controls[0])
+  await press(controls[0])
   time += 900
-  await userEvent.click(controls[1])
+  await press(controls[1])
   time += 2700
-  await userEvent.click(controls[0])
+  await press(controls[0])
   await until(() => expect(reports()).toHaveLength(1))
   time += 5000
-  await userEvent.click(controls[0])
+  await press(controls[0])
   await until(() => expect(reports()).toHaveLength(2))
-  await userEvent.click(controls[1])
+  await press(controls[1])
   time += 5000
   // A stretch that ends with the screen does not count.
   topWindow()!.close()
@@ -87,7 +86,7 @@ test('each screen counts a stretch in its own way, and one that a failure ends o
   for (const [path, params, report] of cases) {
     asked.length = 0
     const [control] = await openPlayers(`gaiban/study/${path}`, 1, params)
-    await userEvent.click(control)
+    await press(control)
     await until(() => expect(control.ariaLabel).toBe('暂停'))
     time += 10_500
     media()[0].dispatchEvent(new Event('error'))
