@@ -1,7 +1,6 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
-import type { AjaxOptions } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { LineCard } from '../../core/kit/display/line_card'
@@ -38,18 +37,15 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   /** Projects that stand otherwise than at first, when those with parts are unfolded. */
   const turned = shallowReactive(new Set<string>())
 
-  function renew(options?: AjaxOptions): void {
-    vek.window.opener?.run('refresh')
-    record.load(options)
-  }
   // Another officer may have been faster.
-  vek.window.on('refresh', () => renew({ noload: true }))
+  vek.window.on('refresh', () => record.load({ noload: true }))
 
   function submitRecord({ _id, partyCheck }: CheckRecord): void {
     const done = () => {
       vek.alert('填报提交成功！')
-      renew()
+      vek.window.opener?.run('refresh')
       if (mode.leaves) vek.closeMe()
+      else record.load()
     }
     submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true })
   }
