@@ -1,9 +1,12 @@
-import { afterEach, vi } from 'vitest'
+import { afterEach, beforeEach, vi } from 'vitest'
 import { runtime } from '../src/platform/runtime'
 import { dropDialogs } from '../src/platform/windows/dialogs'
+import { startClock } from './clock'
 import { closeApp, pause } from './phone'
 
 const { system } = runtime
+
+beforeEach(startClock)
 
 // Test files follow each other in one page, which spares loading the app for each; so a test leaves nothing behind.
 afterEach(async () => {
