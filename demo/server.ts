@@ -36,7 +36,12 @@ export function createDemo(size: TenantSize = {}) {
     const user = sessions.get(token)
     if (!user && !endpoint.anyone) return json({ errorCode: 1003 }, 401)
     const call: Call = {
-      ...{ fields, user: user!, tenant, rest, request, origin: `${url.origin}/` },
+      fields,
+      user: user!,
+      tenant,
+      rest,
+      request,
+      origin: `${url.origin}/`,
       signIn(person) {
         notePhone(tenant, fields, person)
         return signIn(person)

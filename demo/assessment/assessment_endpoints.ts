@@ -32,11 +32,21 @@ function record(tenant: Tenant, assessment: Assessment): AssessmentRecord {
   const [[fillFrom, fillTo], [markFrom, markTo]] = [period(filling), period(scoring)]
   const state = { early: 0, open: 1, over: 3 }[phase([filling[0], scoring[1]])]
   return {
-    ...{ _id, title, typeName, cycleName, assessState: state, bumenName: tenant.branches[0].name },
-    ...{ yesNoSelf: scoresSelf ? 1 : 0, scoreType: fullScore ? 1 : 2, fullScore: fullScore ?? 100 },
-    ...{ startMarkDate: markFrom.valueOf(), endMarkDate: markTo.valueOf() },
-    ...{ formtStartfillDate: fillFrom.format(time), formtEndfillDate: fillTo.format(time) },
-    ...{ formtStartMarkDate: markFrom.format(time), formtEndMarkDate: markTo.format(time) },
+    _id,
+    title,
+    typeName,
+    cycleName,
+    assessState: state,
+    bumenName: tenant.branches[0].name,
+    yesNoSelf: scoresSelf ? 1 : 0,
+    scoreType: fullScore ? 1 : 2,
+    fullScore: fullScore ?? 100,
+    startMarkDate: markFrom.valueOf(),
+    endMarkDate: markTo.valueOf(),
+    formtStartfillDate: fillFrom.format(time),
+    formtEndfillDate: fillTo.format(time),
+    formtStartMarkDate: markFrom.format(time),
+    formtEndMarkDate: markTo.format(time),
   }
 }
 
@@ -47,12 +57,20 @@ function assessed({ tenant, user }: Call, assessment: Assessment, ckid: string):
   const person = tenant.person(ckid)
   const { formtStartfillDate, formtEndfillDate, formtStartMarkDate, formtEndMarkDate } = partyAssess
   return {
-    ...{ _id: `${assessment._id}-${ckid}`, ckid, ckName: nameOf(tenant, ckid), type: person ? 1 : 2, partyAssess },
+    _id: `${assessment._id}-${ckid}`,
+    ckid,
+    ckName: nameOf(tenant, ckid),
+    type: person ? 1 : 2,
+    partyAssess,
     ...(person && { ckBumenName: person.bumenName, ckPhoto: person.avatar }),
     fill: phase(assessment.filling) === 'early' ? -1 : Number(found.own.handedIn),
     check: found.others.get(user._id)?.handedIn ? 1 : undefined,
-    ...{ formtStartfillDate, formtEndfillDate, formtStartMarkDate, formtEndMarkDate },
-    ...{ selfScoretotal: totalOf(found.own), evalScoretotal: result(found) },
+    formtStartfillDate,
+    formtEndfillDate,
+    formtStartMarkDate,
+    formtEndMarkDate,
+    selfScoretotal: totalOf(found.own),
+    evalScoretotal: result(found),
   }
 }
 
@@ -100,7 +118,9 @@ function entry(call: Call, assessment: Assessment, rule: Rule, ckid: string, isR
     _id: `${assessment._id}-${ckid}-${rule._id}`,
     partyAssess: { yesNoSelf, scoreType, fullScore },
     assessRule: { standard: rule.standard, score: rule.score, oder: rule.order },
-    ...{ selfScore: filled?.score || null, content: filled?.text, images: [] },
+    selfScore: filled?.score || null,
+    content: filled?.text,
+    images: [],
     fillSubm: own.handedIn ? '2' : filled && '1',
     evalScore: isResult ? mean : (scored?.score ?? null),
     scoreexplain: isResult ? handedIn.map(({ given }) => given.get(rule._id)?.text).find(text => text) : scored?.text,
@@ -173,7 +193,8 @@ function summary(call: Call, assessment: Assessment): AssessmentSummary {
   const names = (people: { name: string }[]) => people.map(({ name }) => name)
   const told = (found?: { name: string; score: number }) => found && `${found.name} ${found.score}分`
   return {
-    ...{ title: assessment.title, assessState: record(tenant, assessment).assessState },
+    title: assessment.title,
+    assessState: record(tenant, assessment).assessState,
     dayNum: assessment.scoring[1] - assessment.filling[0] + 1,
     idsUserName: all.map(id => nameOf(tenant, id)),
     aduiIdUserName: names(who),
@@ -181,7 +202,10 @@ function summary(call: Call, assessment: Assessment): AssessmentSummary {
     aduiIdFalseUserName: names(who.filter(({ _id }) => !isDone(_id))),
     qualifiedUserName: names(scored.filter(({ score }) => score >= 60)),
     noQualifiedUserName: names(scored.filter(({ score }) => score < 60)),
-    ...{ maxUser: told(scored[0]), minUser: told(scored.at(-1)), fileNum: 0, imgNum: 0 },
+    maxUser: told(scored[0]),
+    minUser: told(scored.at(-1)),
+    fileNum: 0,
+    imgNum: 0,
   }
 }
 

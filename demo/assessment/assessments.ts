@@ -92,10 +92,16 @@ function measures(id: string, entries: string[][]): Pick<Assessment, 'indicators
     indicators: entries
       .filter(entry => !isRule(entry))
       .map(([number, name]) => ({
-        ...{ _id: idOf(number), parentId: idOf(above(number)), name, totalScore: worth(number) },
+        _id: idOf(number),
+        parentId: idOf(above(number)),
+        name,
+        totalScore: worth(number),
       })),
     rules: rules.map(([number, standard, score]) => ({
-      ...{ _id: idOf(number), indexId: idOf(above(number)), standard, score: Number(score) },
+      _id: idOf(number),
+      indexId: idOf(above(number)),
+      standard,
+      score: Number(score),
       order: Number(number.split('.').at(-1)),
     })),
   }
@@ -106,30 +112,55 @@ type Kind = Omit<Assessment, '_id' | 'indicators' | 'rules' | 'subjects' | 'isFo
 const year = dayjs().year()
 const people: Kind[] = [
   {
-    ...{ title: `${year}年度党员考核`, typeName: '年度', cycleName: `${year}年度`, scoresSelf: true },
-    ...{ filling: [-20, 10], scoring: [-10, 20] },
+    title: `${year}年度党员考核`,
+    typeName: '年度',
+    cycleName: `${year}年度`,
+    scoresSelf: true,
+    filling: [-20, 10],
+    scoring: [-10, 20],
   },
   {
-    ...{ title: '第四季度党员作风评价', typeName: '季度', cycleName: `${year}年第四季度`, scoresSelf: false },
-    ...{ filling: [-6, 12], scoring: [-3, 15], fullScore: 10 },
+    title: '第四季度党员作风评价',
+    typeName: '季度',
+    cycleName: `${year}年第四季度`,
+    scoresSelf: false,
+    filling: [-6, 12],
+    scoring: [-3, 15],
+    fullScore: 10,
   },
   {
-    ...{ title: '党员学习成果考核', typeName: '专项', cycleName: `${year + 1}年上半年`, scoresSelf: true },
-    ...{ filling: [8, 20], scoring: [15, 30] },
+    title: '党员学习成果考核',
+    typeName: '专项',
+    cycleName: `${year + 1}年上半年`,
+    scoresSelf: true,
+    filling: [8, 20],
+    scoring: [15, 30],
   },
   {
-    ...{ title: `${year - 1}年度党员考核`, typeName: '年度', cycleName: `${year - 1}年度`, scoresSelf: true },
-    ...{ filling: [-380, -360], scoring: [-370, -350] },
+    title: `${year - 1}年度党员考核`,
+    typeName: '年度',
+    cycleName: `${year - 1}年度`,
+    scoresSelf: true,
+    filling: [-380, -360],
+    scoring: [-370, -350],
   },
 ]
 const branches: Kind[] = [
   {
-    ...{ title: `${year}年度党支部考核`, typeName: '年度', cycleName: `${year}年度`, scoresSelf: true },
-    ...{ filling: [-15, 10], scoring: [-8, 20] },
+    title: `${year}年度党支部考核`,
+    typeName: '年度',
+    cycleName: `${year}年度`,
+    scoresSelf: true,
+    filling: [-15, 10],
+    scoring: [-8, 20],
   },
   {
-    ...{ title: '第三季度党支部工作考核', typeName: '季度', cycleName: `${year}年第三季度`, scoresSelf: true },
-    ...{ filling: [-90, -70], scoring: [-80, -60] },
+    title: '第三季度党支部工作考核',
+    typeName: '季度',
+    cycleName: `${year}年第三季度`,
+    scoresSelf: true,
+    filling: [-90, -70],
+    scoring: [-80, -60],
   },
 ]
 

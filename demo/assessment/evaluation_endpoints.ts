@@ -37,8 +37,10 @@ const ruleOf = (found: Evaluation) => (hasOptions(found) ? optionRule : '')
 const times = (found: Evaluation) => {
   const from = days(found)
   return {
-    ...{ selfStartTime: day(from), selfEndTime: day(from + 20) },
-    ...{ otherStartTime: day(from), otherEndTime: day(from + 25) },
+    selfStartTime: day(from),
+    selfEndTime: day(from + 20),
+    otherStartTime: day(from),
+    otherEndTime: day(from + 25),
   }
 }
 
@@ -46,7 +48,12 @@ function own({ tenant, user, fields }: Call): Opened {
   const found = evaluation(tenant, fields.basicId)
   const { _id, name, selfTimeState } = found
   return {
-    ...{ _id, name, selfTimeState, ruleId: ruleOf(found), organizationName: user.bumenName, ...times(found) },
+    _id,
+    name,
+    selfTimeState,
+    ruleId: ruleOf(found),
+    organizationName: user.bumenName,
+    ...times(found),
     democraticUserDetail: { userId: user._id, userName: user.name, selfState: selfState(tenant, found, user._id) },
   }
 }
@@ -57,9 +64,16 @@ function toScore(call: Call) {
   const { tenant, user, fields } = call
   const found = evaluation(tenant, fields.democraticBasicId)
   const record = ({ _id: userId, name: userName, bumenName }: Person): ScoredPerson => ({
-    ...{ _id: found._id, name: found.name, userId, userName, organizationName: bumenName, ruleId: ruleOf(found) },
-    ...{ selfState: selfState(tenant, found, userId), mutualState: selfState(tenant, found, userId, user._id) % 3 },
-    ...{ otherTimeState: found.otherTimeState, ...times(found) },
+    _id: found._id,
+    name: found.name,
+    userId,
+    userName,
+    organizationName: bumenName,
+    ruleId: ruleOf(found),
+    selfState: selfState(tenant, found, userId),
+    mutualState: selfState(tenant, found, userId, user._id) % 3,
+    otherTimeState: found.otherTimeState,
+    ...times(found),
   })
   return result(page(others(call), fields, record))
 }
@@ -96,8 +110,13 @@ function people(call: Call) {
     const userDetailId = detailId(found, person)
     const { organizationCheckScore } = said(tenant).verdicts.get(userDetailId) ?? {}
     return {
-      ...{ basicId: found._id, userId: person._id, userName: person.name, userDetailId, organizationCheckScore },
-      ...{ organizationName: person.bumenName, ...totals(tenant, found, person._id) },
+      basicId: found._id,
+      userId: person._id,
+      userName: person.name,
+      userDetailId,
+      organizationCheckScore,
+      organizationName: person.bumenName,
+      ...totals(tenant, found, person._id),
     }
   })
 }
@@ -112,7 +131,9 @@ const organisations = (counts: 'optionCount' | 'optionUserCount') => (call: Call
     const scores = results.map(({ totalScore }) => totalScore).filter(score => score)
     const all = scores.reduce((sum, score) => sum + score, 0)
     return {
-      ...{ organizationId: branch._id, organizationName: branch.name, basicId: found._id },
+      organizationId: branch._id,
+      organizationName: branch.name,
+      basicId: found._id,
       totalScore: scores.length ? Math.round((all / scores.length) * 100) / 100 : 0,
       [counts]: Object.fromEntries(
         options.map(({ _id, name }) => [_id, results.filter(found => found.result === name).length]),
@@ -154,9 +175,17 @@ export const evaluationEndpoints: Endpoints = {
     const takesPart = Number(isMember(user))
     const officer = Number(user.officer)
     return result({
-      ...{ ziping: takesPart, pingfen: takesPart, heding: officer, jieguo: officer, ruleId: optionRule },
-      ...{ hedingActCode: 'MeetingEvaluationManag', jieguoActCode: 'MeetingEvaluationManag' },
-      ...{ hedingOrgId: above?._id, hedingOrgName: above?.name, jieguoOrgId: above?._id, jieguoOrgName: above?.name },
+      ziping: takesPart,
+      pingfen: takesPart,
+      heding: officer,
+      jieguo: officer,
+      ruleId: optionRule,
+      hedingActCode: 'MeetingEvaluationManag',
+      jieguoActCode: 'MeetingEvaluationManag',
+      hedingOrgId: above?._id,
+      hedingOrgName: above?.name,
+      jieguoOrgId: above?._id,
+      jieguoOrgName: above?.name,
     } satisfies EvaluationRights)
   },
   'democratic/userDetail/queryDemocraticBasicDetail': call => result(own(call)),
@@ -201,7 +230,9 @@ export const evaluationEndpoints: Endpoints = {
     const { content, organizationCheckScore, userDetailId, images } = call.fields
     needFields(call.fields, ['content', 'organizationCheckScore', 'userDetailId'], '请填写完整')
     said(call.tenant).verdicts.set(userDetailId, {
-      ...{ organizationCheckScore, organizationCheckContent: content, organizationCheckImages: listed(images) },
+      organizationCheckScore,
+      organizationCheckContent: content,
+      organizationCheckImages: listed(images),
     })
     return result(userDetailId)
   },

@@ -135,11 +135,9 @@ function seed(tenant: Tenant, found: Evaluation, person: Person): void {
     for (const [place, quota] of measured(found._id).quotas.entries()) {
       const option = options[(turn + at + place) % 5 === 0 ? 1 : 0]
       answers.set(key(person._id, giver._id, quota._id), {
-        ...{
-          _id: tenant.newId(),
-          images: at ? [] : [photo],
-          content: at ? undefined : '已按要求做到，具体情况见支部记录。',
-        },
+        _id: tenant.newId(),
+        images: at ? [] : [photo],
+        content: at ? undefined : '已按要求做到，具体情况见支部记录。',
         ...(hasOptions(found)
           ? { ruleOptionId: option._id, ruleOptionName: option.name }
           : { score: String(quota.score - ((turn * (place + 2)) % 7) / 2 - (at % 2) / 2) }),

@@ -21,12 +21,16 @@ const publications = (tenant: Tenant): Published[] =>
   evaluations(tenant)
     .filter(({ finishState, checkType }) => finishState === 2 || checkType === 2)
     .map(({ _id, name, finishState, functionCategoryId }, at) => ({
-      ...{ _id, name, functionCategoryId, publish: Number(finishState === 2) },
+      _id,
+      name,
+      functionCategoryId,
+      publish: Number(finishState === 2),
       startTime: dayjs().subtract(3, 'day').format('YYYY-MM-DD 08:00:00'),
       endTime: dayjs()
         .add(7 + at, 'day')
         .format('YYYY-MM-DD 18:00:00'),
-      ...{ contactName: '陈建国', contactPhone: '027-82000001' },
+      contactName: '陈建国',
+      contactPhone: '027-82000001',
     }))
 
 interface Filed extends Appeal {
@@ -47,12 +51,14 @@ export const appeals = collection((tenant): Filed[] => {
   ]
   const people = members(tenant, tenant.account('13800000001')?.bumenId ?? '').slice(0, texts.length)
   return people.map((person, at) => ({
-    ...{ _id: tenant.newId(), userId: person._id, userName: person.name, adviceContent: texts[at], state: at },
-    ...{
-      assessStatisticsId: first._id,
-      assessStatisticsName: first.name,
-      functionCategoryId: first.functionCategoryId,
-    },
+    _id: tenant.newId(),
+    userId: person._id,
+    userName: person.name,
+    adviceContent: texts[at],
+    state: at,
+    assessStatisticsId: first._id,
+    assessStatisticsName: first.name,
+    functionCategoryId: first.functionCategoryId,
     ...(at && { acceptUserName: '陈建国', acceptTime: time(2) }),
     ...(at === 2 && { refuseReason: '材料不足，请补充说明。' }),
     ...(at === 3 && { examineUserName: '陈建国', examineTime: time(1) }),
@@ -83,7 +89,10 @@ export const publicationEndpoints: Endpoints = {
           quotas.filter(quota => quota._id.startsWith(top)).map(quota => quotaScore(tenant, found, person._id, quota)),
         )
       return {
-        ...{ objectName: person.name, organizationName: person.bumenName, score: totalScore, result },
+        objectName: person.name,
+        organizationName: person.bumenName,
+        score: totalScore,
+        result,
         rank: ranked.findIndex(other => other.totalScore === totalScore) + 1,
         detailScoreMap: Object.fromEntries(tops.map(({ _id }) => [_id, scoreOf(_id)])),
       }
@@ -108,8 +117,14 @@ export const publicationEndpoints: Endpoints = {
     needFields(fields, ['adviceContent'], '请输入内容')
     const { _id, name, functionCategoryId } = byId(publications(tenant), fields.assessStatisticsId)
     appeals(tenant).unshift({
-      ...{ _id: tenant.newId(), userId: user._id, userName: user.name, adviceContent: fields.adviceContent, state: 0 },
-      ...{ assessStatisticsId: _id, assessStatisticsName: name, functionCategoryId },
+      _id: tenant.newId(),
+      userId: user._id,
+      userName: user.name,
+      adviceContent: fields.adviceContent,
+      state: 0,
+      assessStatisticsId: _id,
+      assessStatisticsName: name,
+      functionCategoryId,
     })
     return { success: true, message: '申诉提交成功' }
   },
@@ -122,7 +137,8 @@ export const publicationEndpoints: Endpoints = {
     if (!isAcceptance && !([1, 2].includes(now) && [3, 4].includes(next)))
       throw new Refusal('该申诉已处理，请刷新后查看')
     Object.assign(appeal, {
-      ...{ state: next, refuseReason: fields.refuseReason },
+      state: next,
+      refuseReason: fields.refuseReason,
       ...(isAcceptance
         ? { acceptUserName: user.name, acceptTime: time() }
         : { examineUserName: user.name, examineTime: time() }),

@@ -36,8 +36,12 @@ const slots = collection((): Slot[] =>
     [10, 9, '一号会议室', '接待离退休党员'],
     [-6, 9, '党委接待室', '听取一线职工的困难和诉求'],
   ].map(([days, hour, adress, about], at) => ({
-    ...{ _id: `${8401 + at}`, moduleCode: 'leadbespeak', formatOptime: moment(Number(days), Number(hour)) },
-    ...{ adress: String(adress), about: String(about), createTimeFormat: moment(-9, 8) },
+    _id: `${8401 + at}`,
+    moduleCode: 'leadbespeak',
+    formatOptime: moment(Number(days), Number(hour)),
+    adress: String(adress),
+    about: String(about),
+    createTimeFormat: moment(-9, 8),
   })),
 )
 
@@ -75,7 +79,15 @@ const affairs = collection((tenant): Stored[] => {
   ): Stored => {
     const formatStarTime = moduleCode === 'leadbespeak' ? moment(-6, 9) : undefined
     return {
-      ...{ _id, moduleCode, state, title, applyUserId, applyUserName, applyBumenName, applyPhone, formatStarTime },
+      _id,
+      moduleCode,
+      state,
+      title,
+      applyUserId,
+      applyUserName,
+      applyBumenName,
+      applyPhone,
+      formatStarTime,
       data: { 0: step({ title, fillInName: applyUserName, formatStarTime }, -8), ...data },
     }
   }
@@ -84,8 +96,13 @@ const affairs = collection((tenant): Stored[] => {
   const taken = {
     ...agreed,
     3: step({
-      ...{ nextState: 4, formatStarTime: moment(20, 17), content: '情况属实，予以受理。' },
-      ...{ bumenId: officer.bumenId, bumenName: officer.bumenName, toUserIds: officer._id, toUserNames: officer.name },
+      nextState: 4,
+      formatStarTime: moment(20, 17),
+      content: '情况属实，予以受理。',
+      bumenId: officer.bumenId,
+      bumenName: officer.bumenName,
+      toUserIds: officer._id,
+      toUserNames: officer.name,
     }),
   }
   const refused = {
@@ -181,11 +198,20 @@ const stepOf = (fields: Call['fields']): StageRecord => {
   const { option, nextState, startTime, imageIdStr } = fields
   const images = listed(imageIdStr)
   return {
-    ...{ title, fillInName, adress, content, about, toUserIds, toUserNames, bumenId, bumenName },
+    title,
+    fillInName,
+    adress,
+    content,
+    about,
+    toUserIds,
+    toUserNames,
+    bumenId,
+    bumenName,
     ...(option && { option: Number(option), formtOption: '一二三四五'[Number(option) - 1] }),
     ...(nextState && { nextState: Number(nextState) }),
     ...(images.length && { imageIds: images }),
-    ...{ formatStarTime: startTime, createTimeFormat: now() },
+    formatStarTime: startTime,
+    createTimeFormat: now(),
   }
 }
 
@@ -199,9 +225,20 @@ function begin(call: Call): Stored {
     if (slotRecord(tenant, slot).state !== 1) throw new Refusal('该时间已被预约，请选择其他时间')
   }
   const affair: Stored = {
-    ...{ _id: tenant.newId(), moduleCode, state: 2, title, adress, optionId, formatStarTime: startTime },
-    ...{ applyUserId: user._id, applyUserName: user.name, applyBumenName: user.bumenName },
-    ...{ applyUID, applyAdress, applyPhone, data: { 0: [stepOf(fields)] } },
+    _id: tenant.newId(),
+    moduleCode,
+    state: 2,
+    title,
+    adress,
+    optionId,
+    formatStarTime: startTime,
+    applyUserId: user._id,
+    applyUserName: user.name,
+    applyBumenName: user.bumenName,
+    applyUID,
+    applyAdress,
+    applyPhone,
+    data: { 0: [stepOf(fields)] },
   }
   affairs(tenant).unshift(affair)
   return affair
@@ -235,7 +272,11 @@ const rows = (call: Call, suits: (affair: Stored) => boolean) =>
       affairs(call.tenant).filter(suits),
       call.fields,
       ({ _id, title, adress, formatStarTime, state }): Partial<AffairRecord> => ({
-        ...{ _id, title, adress, formatStarTime, state },
+        _id,
+        title,
+        adress,
+        formatStarTime,
+        state,
       }),
     ),
   )

@@ -52,7 +52,10 @@ const forMembers = lines(`
 function rulesOf(checkId: string, entries: string[][]): CheckRule[] {
   const idOf = (number: string) => (number ? `${checkId}${number.replaceAll('.', '')}` : '0')
   return entries.map(([number, name, score, standard, mode]) => ({
-    ...{ _id: idOf(number), parentId: idOf(number.split('.').slice(0, -1).join('.')), name, score: Number(score) },
+    _id: idOf(number),
+    parentId: idOf(number.split('.').slice(0, -1).join('.')),
+    name,
+    score: Number(score),
     ...(standard ? { type: 3, oder: number, standard, mode } : { type: number.includes('.') ? 2 : 1 }),
   }))
 }
@@ -77,8 +80,18 @@ const checks = collection(({ branches: [top] }): Check[] =>
     const _id = `87${at}`
     const rules = rulesOf(_id, type === 1 ? forBranches : forMembers)
     return {
-      ...{ _id, title, type, checkType, markType, period, rules, bumenName: top.name },
-      ...{ formtStarCycle: day(period[0]), formtEndCycle: day(period[1]), totalScore: 100, standings: new Map() },
+      _id,
+      title,
+      type,
+      checkType,
+      markType,
+      period,
+      rules,
+      bumenName: top.name,
+      formtStarCycle: day(period[0]),
+      formtEndCycle: day(period[1]),
+      totalScore: 100,
+      standings: new Map(),
     }
   }),
 )
@@ -99,11 +112,9 @@ function seed(tenant: Tenant, check: Check, id: string): Standing {
   const terms = termsOf(check).map(({ _id, score }, at): [string, CheckTerm] => [
     _id,
     {
-      ...{
-        cont: '已按要求落实，相关台账和记录齐全。',
-        fillSubm: 1,
-        selfScore: check.markType === 1 ? given(score, at) : '',
-      },
+      cont: '已按要求落实，相关台账和记录齐全。',
+      fillSubm: 1,
+      selfScore: check.markType === 1 ? given(score, at) : '',
       images: at ? [] : [{ fileId: photo }],
       files: at ? [] : [{ fileId: `${_id}f`, fileName: '工作台账.docx' }],
       ...(scored && { evalScore: given(score, at + 1), evaluation: 1 }),
@@ -130,7 +141,8 @@ const total = (terms: CheckTerm[], field: 'selfScore' | 'evalScore') =>
 function records(call: Call, check: Check): CheckRecord[] {
   const { rules: _, period: __, standings: ___, ...of } = check
   const all = subjects(call, check).map(({ _id, name }) => ({
-    ...{ _id, name },
+    _id,
+    name,
     standing: standing(call.tenant, check, _id),
   }))
   const scores = all.map(({ standing }) => total(Object.values(standing.terms), 'evalScore'))
@@ -142,10 +154,14 @@ function records(call: Call, check: Check): CheckRecord[] {
     eadedSum: all.filter(({ standing }) => standing.scored).length,
   }
   return all.map(({ _id, name, standing: { terms, filled, scored } }, at) => ({
-    ...{ _id: `${check._id}-${_id}`, partyCheck, ckName: name, checkTermMap: terms },
+    _id: `${check._id}-${_id}`,
+    partyCheck,
+    ckName: name,
+    checkTermMap: terms,
     fill: filled ? 1 : begun(check) ? 0 : -1,
     check: scored ? 1 : filled ? 0 : -1,
-    ...{ fillScore: total(Object.values(terms), 'selfScore'), checkScore: scores[at] },
+    fillScore: total(Object.values(terms), 'selfScore'),
+    checkScore: scores[at],
     ranking: scores.filter(score => score > scores[at]).length + 1,
   }))
 }
@@ -233,7 +249,9 @@ export const checkEndpoints: Endpoints = {
     if (!cont?.trim()) throw new Refusal('请填写填报内容')
     const before = found.standing.terms[checkRuleId]?.files ?? []
     return writeTerm(found, checkRuleId, {
-      ...{ cont, selfScore: selfScore && Number(selfScore), fillSubm: 1 },
+      cont,
+      selfScore: selfScore && Number(selfScore),
+      fillSubm: 1,
       files: before.filter(({ fileId }) => listed(filas).includes(fileId)),
       images: listed(imgs).map(fileId => ({ fileId })),
     })

@@ -46,8 +46,12 @@ function standing({ _id: meetingId, to }: Meeting, { _id, name }: Branch, at: nu
     return stage === bumenState ? Math.min(at % 4, all) : 0
   }
   return {
-    ...{ _id: `${meetingId}-${_id}`, bumenName: name, bumenState },
-    ...{ oneNum: count(0), twoNum: count(1), threeNum: count(2) },
+    _id: `${meetingId}-${_id}`,
+    bumenName: name,
+    bumenState,
+    oneNum: count(0),
+    twoNum: count(1),
+    threeNum: count(2),
   }
 }
 
@@ -59,8 +63,13 @@ function record(call: Call, meeting: Meeting): DemocraticMeeting {
   const all = standings(call, meeting)
   const time = (days: number) => dayjs().startOf('day').add(days, 'day').valueOf()
   return {
-    ...{ _id, title, stateDate: time(from), endDate: time(to), state: to < 0 ? 3 : 0 },
-    ...{ bumenNum: all.length, bumenFinishNum: all.filter(({ bumenState }) => bumenState >= 3).length },
+    _id,
+    title,
+    stateDate: time(from),
+    endDate: time(to),
+    state: to < 0 ? 3 : 0,
+    bumenNum: all.length,
+    bumenFinishNum: all.filter(({ bumenState }) => bumenState >= 3).length,
   }
 }
 
@@ -81,7 +90,9 @@ export const democraticEndpoints: Endpoints = {
       list: standings(call, meeting)
         .filter(found => found.bumenName.includes(bumenName))
         .map(({ branch: _, ...found }) => found),
-      ...{ allOneNum, allTwoNum, allThreeNum },
+      allOneNum,
+      allTwoNum,
+      allThreeNum,
     })
   },
   'meetingOfDemocraticLife/getDetails'(call) {
@@ -102,7 +113,9 @@ export const democraticEndpoints: Endpoints = {
     const secretaries = call.tenant.members(found.branch._id).filter(({ isrec }) => isrec)
     for (const { _id } of secretaries) {
       notifyPerson(call.tenant, _id, {
-        ...{ type: '900', typeId: '1', title: '民主生活会提醒' },
+        type: '900',
+        typeId: '1',
+        title: '民主生活会提醒',
         text: `请尽快提交“${meeting.title}”的材料。`,
       })
     }

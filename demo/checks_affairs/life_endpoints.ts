@@ -24,9 +24,14 @@ const branchOf = ({ tenant }: Pick<Call, 'tenant'>, { bumenId }: Meeting) => ten
 function record(call: Call, meeting: Meeting): LifeMeeting {
   const { _id, title, people: userIdSet, evalusteStatrDate } = meeting
   return {
-    ...{ _id, title, bumenName: branchOf(call, meeting), userIdSet, evalusteStatrDate },
+    _id,
+    title,
+    bumenName: branchOf(call, meeting),
+    userIdSet,
+    evalusteStatrDate,
     ...(Object.fromEntries(periods.map(name => [name, meeting[name]])) as Periods),
-    ...{ state: stateOf(meeting), evaluateState: evaluateStateOf(meeting) },
+    state: stateOf(meeting),
+    evaluateState: evaluateStateOf(meeting),
   }
 }
 
@@ -109,8 +114,16 @@ function launch(call: Call) {
   if (times.appraisalEndDate <= times.appraisalStartDate) throw new Refusal('民主评议结束时间应晚于开始时间')
   if (times.reportSubmitEndDate <= times.reportSubmitStartDate) throw new Refusal('述职表提交结束时间应晚于开始时间')
   meetings(tenant).unshift({
-    ...{ _id: tenant.newId(), title: fields.title, bumenId: branch._id, userId: user._id, people, ...times },
-    ...{ reports: new Map(), evaluations: new Map(), handedIn: new Set(), missing: 0 },
+    _id: tenant.newId(),
+    title: fields.title,
+    bumenId: branch._id,
+    userId: user._id,
+    people,
+    ...times,
+    reports: new Map(),
+    evaluations: new Map(),
+    handedIn: new Set(),
+    missing: 0,
   })
   notify(tenant, people, '组织生活会通知', `请参加“${fields.title}”，时间：${times.stateDate}。`)
   return { success: true }
@@ -146,10 +159,13 @@ export const lifeEndpoints: Endpoints = {
     const open = meeting.people.filter(id => !meeting.handedIn.has(id))
     const all = meeting.people.length
     return result({
-      ...{ meetingOfOrganizationLife: record(call, meeting), firstList },
+      meetingOfOrganizationLife: record(call, meeting),
+      firstList,
       firstMap: { noSubmit: count(0), noAuditNum: count(1), finishNum: count(3) },
       secondMap: {
-        ...{ submitNum: all - open.length, allNum: all, noSubmitNum: open.length },
+        submitNum: all - open.length,
+        allNum: all,
+        noSubmitNum: open.length,
         noSubmitUserList: open.map(id => ({ name: nameOf(call.tenant, id) })),
       },
       thirdlyList: results(call, meeting),
@@ -181,7 +197,9 @@ export const lifeEndpoints: Endpoints = {
     const all = takesPart(call, meeting) ? others(call, meeting) : []
     const finished = all.filter(id => given?.has(id)).length
     return result({
-      ...{ allNum: all.length, finishNum: finished, noFinishNum: all.length - finished },
+      allNum: all.length,
+      finishNum: finished,
+      noFinishNum: all.length - finished,
       list: all
         .map(id => tenant.person(id)!)
         .filter(({ name }) => name.includes(fields.userName ?? ''))

@@ -97,16 +97,25 @@ export const meetings = collection((tenant): Meeting[] =>
     const people = [...accounts, ...members.filter(person => !accounts.includes(person))].slice(0, 9)
     return seeds.map(([title, from, to, areIn, evaluation, missing = 0], at): Meeting => {
       const meeting: Meeting = {
-        ...{ _id: `86${place}${at}`, title, bumenId: launcher.bumenId, userId: launcher._id, missing },
-        ...{ stateDate: time(from), endDate: time(to, 17), people: people.map(({ _id }) => _id) },
-        ...{ appraisalStartDate: time(from), appraisalEndDate: time(to, 17) },
-        ...{ reportSubmitStartDate: time(from - 5), reportSubmitEndDate: time(from + 1) },
+        _id: `86${place}${at}`,
+        title,
+        bumenId: launcher.bumenId,
+        userId: launcher._id,
+        missing,
+        stateDate: time(from),
+        endDate: time(to, 17),
+        people: people.map(({ _id }) => _id),
+        appraisalStartDate: time(from),
+        appraisalEndDate: time(to, 17),
+        reportSubmitStartDate: time(from - 5),
+        reportSubmitEndDate: time(from + 1),
         reports: new Map(
           people
             .filter((_, at) => areIn || at % 3 === 0)
             .map(({ _id }, at) => [_id, dayjs(time(from - 1, 8 + at)).valueOf()]),
         ),
-        ...{ evaluations: new Map(), handedIn: new Set() },
+        evaluations: new Map(),
+        handedIn: new Set(),
       }
       if (evaluation === 'none') return meeting
       meeting.evalusteStatrDate = dayjs(time(from, 10)).valueOf()

@@ -31,7 +31,11 @@ const newest = <T>(all: Kept<T>[]) => all.sort((a, b) => b.at.localeCompare(a.at
 const written =
   ({ tenant, origin }: Call, type: number) =>
   ({ _id: typeId, content, anonymous, userId, pictures: [picture], createTime }: Post): KeptSummary => ({
-    ...{ typeId, type, title: content, typeName: null, crdata: createTime.slice(0, 16) },
+    typeId,
+    type,
+    title: content,
+    typeName: null,
+    crdata: createTime.slice(0, 16),
     address: anonymous ? '匿名' : (tenant.person(userId)?.name ?? ''),
     datSose: givers(tenant, 'zan', type === 101 ? 80 : 90, typeId).size,
     imgUrl: picture && !picture.startsWith('http') ? `${origin}files/${picture}!square` : (picture ?? ''),
@@ -41,8 +45,14 @@ const written =
 const summaries: Record<string, (call: Call) => Kept<KeptSummary>[]> = {
   99: call =>
     kept(call, 99, articles(call.tenant), article => ({
-      ...{ typeId: article._id, type: 99, title: article.title, address: article.summary, crdata: article.createTime },
-      ...{ datSose: timesRead(call.tenant, article), typeName: article.categoryName, imgUrl: article.logo },
+      typeId: article._id,
+      type: 99,
+      title: article.title,
+      address: article.summary,
+      crdata: article.createTime,
+      datSose: timesRead(call.tenant, article),
+      typeName: article.categoryName,
+      imgUrl: article.logo,
     })),
   101: call => kept(call, 101, posts(call.tenant), written(call, 101)),
   91: call => kept(call, 91, [...notes(call.tenant), ...courseNotes(call.tenant)], written(call, 91)),
@@ -53,7 +63,11 @@ const summaries: Record<string, (call: Call) => Kept<KeptSummary>[]> = {
         const { categories, items } = studyItems(call.tenant)
         const found = items.filter(item => Number(item.type) === type)
         return kept(call, type, found, ({ _id, title, categoryId, createTime, duration, size, cover }) => ({
-          ...{ typeId: _id, type, title, crdata: createTime, datSose: type === 3 ? size! : duration! },
+          typeId: _id,
+          type,
+          title,
+          crdata: createTime,
+          datSose: type === 3 ? size! : duration!,
           address: categories.find(({ _id }) => _id === categoryId)?.categoryName ?? '',
           typeName: ['视频', '音频', '文档'][type - 1],
           imgUrl: type === 1 ? `${call.origin}files/${cover}` : '',

@@ -32,7 +32,11 @@ const owners = ['13800000001', '13800000003']
 
 export const groups = collection((tenant): ForumGroup[] =>
   described.map(([_id, name, type, content, motif], at) => ({
-    ...{ _id, name, type: Number(type), content, checked: at !== 3 },
+    _id,
+    name,
+    type: Number(type),
+    content,
+    checked: at !== 3,
     // Somebody waits to be taken in.
     applied: new Set(owners[at] ? [tenant.people[41 + at]._id] : []),
     removed: new Set(at === 3 ? tenant.people.filter(isAccount).map(({ _id }) => _id) : []),
@@ -111,9 +115,16 @@ export const groupEndpoints: Endpoints = {
     const { name, content, logo = '', needcheck } = fields
     needFields(fields, ['name', 'content'], '请填写群组名称和描述')
     groups(tenant).unshift({
-      ...{ _id: tenant.newId(), name, content, logo, type: 1, checked: needcheck === '1' },
-      ...{ applied: new Set(), removed: new Set() },
-      ...{ createDate: dayjs().format('YYYY-MM-DD'), members: new Map([[user._id, 0]]) },
+      _id: tenant.newId(),
+      name,
+      content,
+      logo,
+      type: 1,
+      checked: needcheck === '1',
+      applied: new Set(),
+      removed: new Set(),
+      createDate: dayjs().format('YYYY-MM-DD'),
+      members: new Map([[user._id, 0]]),
     })
     return { success: true }
   },

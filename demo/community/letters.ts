@@ -73,8 +73,13 @@ export const letters = collection((tenant): Letter[] => {
         const [title, content] = written[(at + place * 3) % written.length]
         const secretary = secretariesFor(tenant, writer).filter(({ _id }) => _id !== writer._id)[at % 2]
         return {
-          ...{ _id: `${type || 650}${String(person * 100 + at + 1).padStart(3, '0')}`, type, title, content },
-          ...{ userId: writer._id, masterId: secretary._id, createTime: time(at * 4 + person + 1) },
+          _id: `${type || 650}${String(person * 100 + at + 1).padStart(3, '0')}`,
+          type,
+          title,
+          content,
+          userId: writer._id,
+          masterId: secretary._id,
+          createTime: time(at * 4 + person + 1),
           images: content.includes('照片')
             ? [
                 storeDrawing('letterNight', drawing('city', 'dusk')),
@@ -114,7 +119,10 @@ const secretaries = ({ tenant, user }: Call) =>
       .filter(({ _id }) => _id !== user._id)
       .map(
         ({ _id, name, bumenName, postName }, at): SecretaryRecord => ({
-          ...{ _id, name, rolebumenName: bumenName, rolepostName: postName },
+          _id,
+          name,
+          rolebumenName: bumenName,
+          rolepostName: postName,
           mailname: at === 1 ? '党群服务信箱' : '',
         }),
       ),
@@ -125,7 +133,13 @@ function write({ tenant, user, fields }: Call) {
   needFields(fields, ['title', 'content'], '请填写标题和内容')
   if (!tenant.person(masterId)?.isrec) throw new Refusal('收件人不是书记')
   letters(tenant).unshift({
-    ...{ _id: tenant.newId(), type, userId: user._id, masterId, title, content, images: listed(images) },
+    _id: tenant.newId(),
+    type,
+    userId: user._id,
+    masterId,
+    title,
+    content,
+    images: listed(images),
     createTime: dayjs().format('YYYY-MM-DD HH:mm'),
   })
   return { success: true }

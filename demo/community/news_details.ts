@@ -30,7 +30,12 @@ function newsDetail(call: Call, id: string): FullArticle {
   const extra = extras[Number(_id) % extras.length]
   const userId = publisher(call, article)
   return {
-    ...{ _id, title, createTime, userId, content: content + picture(call), ...extra },
+    _id,
+    title,
+    createTime,
+    userId,
+    content: content + picture(call),
+    ...extra,
     ...reactionsTo(call, contentKinds.news, _id),
   }
 }
@@ -45,7 +50,11 @@ function libraryDetail(call: Call, id: string): FullArticle {
   const { _id, title, content, createTime } = anyNews(call, id)
   const libSource = '来源：<b>网络新闻资源库</b>'
   return {
-    ...{ _id, title, content: content + picture(call), libSource, speTime: createTime },
+    _id,
+    title,
+    content: content + picture(call),
+    libSource,
+    speTime: createTime,
     ...reactionsTo(call, contentKinds.libraryNews, _id),
   }
 }
@@ -57,7 +66,11 @@ function moduleDetail(call: Call): FullArticle {
   const at = Number(_id) % 4
   const files = at === 1 ? Object.entries(sampleNames) : []
   return {
-    ...{ _id, title, createTime, content: (realContent ?? '') + picture(call), bgMusic: at === 2 ? 'morning.mp3' : '' },
+    _id,
+    title,
+    createTime,
+    content: (realContent ?? '') + picture(call),
+    bgMusic: at === 2 ? 'morning.mp3' : '',
     filePathStrs: files.map(([id]) => id).join(),
     filePathList: files.map(([id]) => `${call.origin}files/${id}`),
     fileNameList: files.map(([, name]) => name),
@@ -119,7 +132,10 @@ export const newsDetails: Endpoints = {
     const { _id, name, createTime, synopsis } = byId(moduleDocuments(tenant), fields.docId)
     const [fileId, fileName] = documentFiles[Number(_id) % documentFiles.length]
     return result<FullDocument>({
-      ...{ _id, name, createTime, synopsis },
+      _id,
+      name,
+      createTime,
+      synopsis,
       ...(fileId && { fileId, fileName, fileidUrl: `${origin}files/${fileId}` }),
     })
   },

@@ -81,8 +81,14 @@ export const notesBoard: Endpoints = {
     const { content, realContent = content, images, groupId, type, anonymous } = fields
     needFields({ realContent }, ['realContent'], '请填写消息内容')
     notes(tenant).unshift({
-      ...{ _id: freshId(tenant), userId: user._id, speciaColumnId: '', groupId: groupId || '0', content: realContent },
-      ...{ type: Number(type) || 0, anonymous: Number(anonymous) || 0, pictures: listed(images) },
+      _id: freshId(tenant),
+      userId: user._id,
+      speciaColumnId: '',
+      groupId: groupId || '0',
+      content: realContent,
+      type: Number(type) || 0,
+      anonymous: Number(anonymous) || 0,
+      pictures: listed(images),
       createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     })
     return done

@@ -184,8 +184,15 @@ function publish({ tenant, user, fields }: Call) {
   needFields({ realContent }, ['realContent'], '请填写消息内容')
   const { speciaColumnId = '', forwardType, forwardTypeId, forwardImages } = fields
   posts(tenant).unshift({
-    ...{ _id: freshId(tenant), userId: user._id, speciaColumnId, groupId, content: realContent },
-    ...{ type: Number(type), anonymous: Number(anonymous) || 0, pictures: listed(images), video: vedios },
+    _id: freshId(tenant),
+    userId: user._id,
+    speciaColumnId,
+    groupId,
+    content: realContent,
+    type: Number(type),
+    anonymous: Number(anonymous) || 0,
+    pictures: listed(images),
+    video: vedios,
     createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     ...(forwardType && { forwardType, forwardTypeId, forwardImages: listed(forwardImages) }),
   })

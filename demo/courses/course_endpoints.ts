@@ -19,17 +19,30 @@ export const courseRecord =
     const { _id, name, picture, createTime, categoryName, hours, score, exam, describe, chapters } = course
     const { all: studyNum, now: nofinishNum } = learners(tenant, course)
     return {
-      ...{ _id, name, createTime, score, describe, studyNum, nofinishNum },
+      _id,
+      name,
+      createTime,
+      score,
+      describe,
+      studyNum,
+      nofinishNum,
       image: `${origin}files/${picture}`,
-      ...{ baseClassificationName: categoryName, baseClassficationName: categoryName },
-      ...{ chapterNum: chapters.length, timeNum: hours, allTime: hours, isExamPaper: Number(exam) },
+      baseClassificationName: categoryName,
+      baseClassficationName: categoryName,
+      chapterNum: chapters.length,
+      timeNum: hours,
+      allTime: hours,
+      isExamPaper: Number(exam),
       heartNum: courseNotes(tenant).filter(({ baseId }) => baseId === _id).length,
       userSpeedOfProgress: courseProgress(studyOf(tenant, user), course),
     }
   }
 
 const chapterRecord = ({ origin }: Call, course: Course, chapter: Chapter): ChapterRecord => ({
-  ...{ resourceBaseId: course._id, title: chapter.title, type: chapter.type, size: chapter.size },
+  resourceBaseId: course._id,
+  title: chapter.title,
+  type: chapter.type,
+  size: chapter.size,
   allTime: chapter.seconds ?? null,
   downUrl: chapter.fileId ? `${origin}files/${chapter.fileId}` : null,
   fileId: chapter.fileId,
@@ -46,9 +59,12 @@ const enrolmentRecord =
     const progress = courseProgress(study, course)
     return {
       _id: enrolmentId(call.user, course),
-      ...{ personalBaseId: course._id, personalBaseName: course.name, resourceBaseId: course._id },
+      personalBaseId: course._id,
+      personalBaseName: course.name,
+      resourceBaseId: course._id,
       image: `${call.origin}files/${course.picture}`,
-      ...{ baseClassficationName: course.categoryName, allStudy: course.hours },
+      baseClassficationName: course.categoryName,
+      allStudy: course.hours,
       allPeopleNum: learners(call.tenant, course).all,
       speedOfProgress: percent ? Math.round(progress * 10000) / 100 : progress,
       temChapters: course.chapters.map(chapter => ({
@@ -156,7 +172,10 @@ export const courseEndpoints: Endpoints = {
     return result(
       subjects(tenant).map(
         ({ _id, name, img, required }): SubjectRecord => ({
-          ...{ _id, name, img, personName: required.map(({ name }) => name) },
+          _id,
+          name,
+          img,
+          personName: required.map(({ name }) => name),
           score: required.reduce((sum, { score }) => sum + score, 0),
           speedOfProgress: Math.round(
             (required.reduce((sum, course) => sum + courseProgress(study, course), 0) / required.length) * 100,

@@ -80,8 +80,15 @@ const noteEndpoints = (folder: string, kind: ContentKind): Endpoints => ({
     needFields(fields, ['realContent'], '请填写消息内容')
     byId(courses(tenant), baseId, '该课程已下架')
     courseNotes(tenant).unshift({
-      ...{ _id: freshId(tenant), userId: user._id, baseId, speciaColumnId: '', groupId: '0', type: 0 },
-      ...{ content: realContent, anonymous: Number(anonymous) || 0, pictures: listed(images) },
+      _id: freshId(tenant),
+      userId: user._id,
+      baseId,
+      speciaColumnId: '',
+      groupId: '0',
+      type: 0,
+      content: realContent,
+      anonymous: Number(anonymous) || 0,
+      pictures: listed(images),
       createTime: dayjs().format('YYYY-MM-DD HH:mm:ss'),
     })
     return done

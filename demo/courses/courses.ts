@@ -122,11 +122,19 @@ export const courses = recordsOf<Course>([12], (module, place, tenant) =>
       return { ...chapter, fileId, size: file.size }
     })
     return {
-      ...{ _id, typeId: module._id, name, chapters, describe: describe(name) },
+      _id,
+      typeId: module._id,
+      name,
+      chapters,
+      describe: describe(name),
       picture: storeDrawing(`course${motif}${at % 2}`, drawing(motif as Motif, at % 2 ? 'gold' : 'sea')),
       createTime: daysAgo(at * 8 + 3),
-      ...{ categoryId: category?._id, categoryName: category?.name },
-      ...{ hours: 4 + (at % 6), score: 2 + (at % 4), earlierLearners: 20 + ((at * 17) % 61), exam: at % 3 === 0 },
+      categoryId: category?._id,
+      categoryName: category?.name,
+      hours: 4 + (at % 6),
+      score: 2 + (at % 4),
+      earlierLearners: 20 + ((at * 17) % 61),
+      exam: at % 3 === 0,
     }
   }),
 )

@@ -154,7 +154,9 @@ const assignedExam: Endpoints = {
       answeredPapers(call).map(({ sitting, attempt }): AnsweredPaper => {
         const { totalNum: score, qualificationScore } = resultOf(call.tenant, sitting, attempt)
         return {
-          ...{ recordId: attempt._id, title: sitting.paper.title, score },
+          recordId: attempt._id,
+          title: sitting.paper.title,
+          score,
           endtime: assignments(call.tenant).find(({ paper }) => paper._id === sitting.typeId)!.to,
           isPassThrough: score >= qualificationScore ? '通过' : '未通过',
           peopleNum: rankingOf(call.tenant, sitting.typeId).length,

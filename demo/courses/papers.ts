@@ -37,7 +37,11 @@ export function paperFrom(tenant: Tenant, title: string, fields: Fields): Paper 
   const each = <K extends string>(names: readonly K[]) =>
     Object.fromEntries(names.map(name => [name, number(name)])) as Record<K, number>
   return {
-    ...{ _id: tenant.newId(), title, examStrs, about, showTime },
+    _id: tenant.newId(),
+    title,
+    examStrs,
+    about,
+    showTime,
     ...each(['mode', 'quest', 'missingFraction', 'answerTime', 'qualfraction']),
     ...each(kinds.map(({ count }) => count)),
     ...each(kinds.map(({ points }) => points)),

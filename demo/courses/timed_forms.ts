@@ -62,8 +62,14 @@ const forms = collection(tenant => {
   const form =
     (type: 1 | 2, fields: Field[]) =>
     ([title, from, to, filledBy]: string[]): Form => ({
-      ...{ _id: tenant.newId(), title, type, timeLimit: 600, content: `<p>${title}，请在规定时间内完成。</p>`, fields },
-      ...{ from: from ? day(from) : undefined, to: day(to) },
+      _id: tenant.newId(),
+      title,
+      type,
+      timeLimit: 600,
+      content: `<p>${title}，请在规定时间内完成。</p>`,
+      fields,
+      from: from ? day(from) : undefined,
+      to: day(to),
       filledBy: filledBy.split(',').flatMap(phone => tenant.account(phone)?._id ?? []),
     })
   return [...exams.map(form(2, examFields)), ...research.map(form(1, researchFields))]

@@ -77,7 +77,11 @@ const table: [fileName: string, fileDisplayName: string, shown: Read, raw?: Read
 ]
 const fields = table.map(
   ([fileName, fileDisplayName, shown, raw = shown], fileType): QueryField<Person> => ({
-    ...{ fileName, fileDisplayName, fileType, shown, raw },
+    fileName,
+    fileDisplayName,
+    fileType,
+    shown,
+    raw,
   }),
 )
 

@@ -156,8 +156,16 @@ export const moduleArticles: Endpoints = {
     if (!user.officer) throw new Refusal('没有在这个栏目发布的权限')
     const pictures = listed(fields.activityImgStrs).map(id => `<p><img src="${origin}files/${id}"></p>`)
     moduleNews(tenant).unshift({
-      ...{ _id: tenant.newId(), categoryId, categoryName: category.name, labelId: '1', title, logo, banner },
-      ...{ realContent: realContent + pictures.join(''), createTime: daysAgo(0), times: 0 },
+      _id: tenant.newId(),
+      categoryId,
+      categoryName: category.name,
+      labelId: '1',
+      title,
+      logo,
+      banner,
+      realContent: realContent + pictures.join(''),
+      createTime: daysAgo(0),
+      times: 0,
     })
     return result(null)
   },

@@ -73,22 +73,46 @@ export function developmentRecord(tenant: Tenant, way: Development): Development
   const ofStage = (stage: StageCode) => flags(step => step.stage === stage && !step.own)
   const counted = steps.filter(({ amount }) => amount).map(step => [step.key, amountOf(way, step)])
   return {
-    ...{ _id, type, isEntial, isPromotion, isDevPm, isPerpl, isfullMeter, bumenId },
+    _id,
+    type,
+    isEntial,
+    isPromotion,
+    isDevPm,
+    isPerpl,
+    isfullMeter,
+    bumenId,
     user: { _id: user._id, name: user.name, avatar: user.avatar },
-    ...{ applyUserName: user.name, gender: user.gender, contWay: user.phone },
-    ...{ bumenName: branch?.name ?? '', twBumenId: tenant.branch(branch?.parentId ?? '')?._id ?? bumenId },
-    ...{ entialDate: reached[5], rustDate: reached[1], ruDate: reached[2], probPartyDate: reached[3] },
-    ...{ formtEntialDate: reached[5], formtRustDate: reached[1], formtRuDate: reached[2] },
-    ...{ formtProbPartyDate: reached[3], formtToPartyDate: reached[4] },
+    applyUserName: user.name,
+    gender: user.gender,
+    contWay: user.phone,
+    bumenName: branch?.name ?? '',
+    twBumenId: tenant.branch(branch?.parentId ?? '')?._id ?? bumenId,
+    entialDate: reached[5],
+    rustDate: reached[1],
+    ruDate: reached[2],
+    probPartyDate: reached[3],
+    formtEntialDate: reached[5],
+    formtRustDate: reached[1],
+    formtRuDate: reached[2],
+    formtProbPartyDate: reached[3],
+    formtToPartyDate: reached[4],
     isResume: Number(way.resume?.type === 1),
-    ...{ adiUserNames: completed.f5b, rusUserNames: completed.f1a, rudUserNames: completed.f2a },
-    ...{ aditi: ofStage(5), rustler: ofStage(1), ruObject: ofStage(2), probPartyMems: ofStage(3) },
+    adiUserNames: completed.f5b,
+    rusUserNames: completed.f1a,
+    rudUserNames: completed.f2a,
+    aditi: ofStage(5),
+    rustler: ofStage(1),
+    ruObject: ofStage(2),
+    probPartyMems: ofStage(3),
     // Whose book the branch has received has handed it in.
     userOper: { ...flags(({ own, material }) => own && material), ...(completed.f2f && { Volbook: 'Y' }) },
     statistics: {
       ...Object.fromEntries(counted),
-      ...{ f5a: completed.f5a, f1l: completed.f1l },
-      ...{ taudit2: decided[2], taudit4: decided[4], taudit5: decided[5] },
+      f5a: completed.f5a,
+      f1l: completed.f1l,
+      taudit2: decided[2],
+      taudit4: decided[4],
+      taudit5: decided[5],
     },
   }
 }
@@ -97,8 +121,14 @@ export function begin(tenant: Tenant, user: Person, branch: string, day: string,
   user.type = 5
   const { bumenId: before } = user
   return {
-    ...{ _id: tenant.newId(), user, type: 5, isEntial },
-    ...{ reached: { 5: day }, completed: {}, documents: {}, decided: {} },
+    _id: tenant.newId(),
+    user,
+    type: 5,
+    isEntial,
+    reached: { 5: day },
+    completed: {},
+    documents: {},
+    decided: {},
     /** The file goes along with whoever moves to another branch. */
     get bumenId() {
       return user.bumenId === before ? branch : user.bumenId
@@ -183,9 +213,14 @@ export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fie
   if (step.amount === 'hours' && !/^\s*\d+\s*$/.test(fields.hours)) throw new Refusal('请填写正整数')
   const { crtTime = daysAgo(0) } = fields
   const document: MaterialRecord = {
-    ...{ _id: tenant.newId(), recrutId: way._id, type: step.own ? 0 : step.stage, stKey: step.key },
+    _id: tenant.newId(),
+    recrutId: way._id,
+    type: step.own ? 0 : step.stage,
+    stKey: step.key,
     ...Object.fromEntries(names.map(name => [name, fields[name]])),
-    ...{ crtTime, frmtCrtTime: crtTime, frmtEndTime: fields.endTime },
+    crtTime,
+    frmtCrtTime: crtTime,
+    frmtEndTime: fields.endTime,
     ...(['opinion', 'check'].includes(step.material!) ? { userName: signer(tenant, way, step, writer) } : {}),
   }
   way.documents[step.key] = [...(way.documents[step.key] ?? []), document]

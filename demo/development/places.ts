@@ -81,7 +81,11 @@ export function somePlace(seed: number): PlaceRecord {
   const city = province.parts[seed % province.parts.length]
   const district = city.parts[seed % city.parts.length]
   return {
-    ...{ dProvinceId: province._id, dProvince: province.name },
-    ...{ dCityId: city._id, dCity: city.name, dDistrictId: district._id, dDistrict: district.name },
+    dProvinceId: province._id,
+    dProvince: province.name,
+    dCityId: city._id,
+    dCity: city.name,
+    dDistrictId: district._id,
+    dDistrict: district.name,
   }
 }

@@ -51,7 +51,11 @@ export const stagePlan = plan
     const [[title], ...rows] = lines(part)
     const procedures = rows.map(
       ([type, name, own, remarks], at): PlannedProcedure => ({
-        ...{ _id: String(8801 + stage * 100 + at), name, type: Number(type), own: !!own, remarks },
+        _id: String(8801 + stage * 100 + at),
+        name,
+        type: Number(type),
+        own: !!own,
+        remarks,
       }),
     )
     return { title, procedures }

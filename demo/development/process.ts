@@ -53,9 +53,14 @@ function record(process: Process): ProcessRecord {
     stageName: stagePlan[reached.length - 1].title,
     user: { ...userRecord(user), partyBumenId: user.bumenId },
     stageList: stagePlan.map(({ title, procedures }, stage) => ({
-      ...{ title, updateTimeFormat: reached[stage] ?? '', userState: Number(stage < reached.length) },
+      title,
+      updateTimeFormat: reached[stage] ?? '',
+      userState: Number(stage < reached.length),
       procedureList: procedures.map(procedure => ({
-        ...{ _id: procedure._id, name: procedure.name, type: procedure.type, remarks: procedure.remarks },
+        _id: procedure._id,
+        name: procedure.name,
+        type: procedure.type,
+        remarks: procedure.remarks,
         userExecuteState: stateOf(process, procedure),
       })),
     })),
@@ -63,8 +68,13 @@ function record(process: Process): ProcessRecord {
 }
 
 const audit = ({ user }: Process, { _id, procedure, state, auditTime }: Submission): ProcessAudit => ({
-  ...{ _id, type: Number(procedure.type === 6), state, auditTime },
-  ...{ targetUserId: user._id, targetUserName: user.name, targetUserAvatar: user.avatar },
+  _id,
+  type: Number(procedure.type === 6),
+  state,
+  auditTime,
+  targetUserId: user._id,
+  targetUserName: user.name,
+  targetUserAvatar: user.avatar,
   organizationName: user.bumenName,
 })
 

@@ -89,13 +89,21 @@ export function sampleResume(tenant: Tenant, { _id: recrutId, user }: Developmen
   const study = { service: `学生（${user.education}）`, reterence: '王老师' }
   const family = { memPolitical: '群众', memService: '其他从业人员' }
   return {
-    ...{ _id: resId, recrutId, type: 1, userAbout: '2023年获公司“先进工作者”称号；未受过处分。' },
+    _id: resId,
+    recrutId,
+    type: 1,
+    userAbout: '2023年获公司“先进工作者”称号；未受过处分。',
     experiences: [
       { _id: first, resId, startStr: month(15, '09'), endStr: month(18, '06'), company: '市第一中学', ...study },
       { _id: second, resId, startStr: month(18, '09'), endStr: month(22, '06'), company: '武汉理工大学', ...study },
       {
-        ...{ _id: third, resId, startStr: month(22, '07'), endStr: dayjs().format('YYYY-MM') },
-        ...{ company: tenant.name, service: user.postName, reterence: '李主任' },
+        _id: third,
+        resId,
+        startStr: month(22, '07'),
+        endStr: dayjs().format('YYYY-MM'),
+        company: tenant.name,
+        service: user.postName,
+        reterence: '李主任',
       },
     ],
     memberships: [

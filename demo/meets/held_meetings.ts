@@ -62,13 +62,23 @@ function whole(tenant: Tenant, held: HeldMeeting): Meeting {
   const secretary = tenant.members(forBumenId).find(({ isrec }) => isrec)
   const came = new Set(present)
   return {
-    ...{ _id, meetType, meetTypeName, start, forBumenId, type: 0, modelType: 1 },
+    _id,
+    meetType,
+    meetTypeName,
+    start,
+    forBumenId,
+    type: 0,
+    modelType: 1,
     title: `${dayjs(start).format('YYYY年M月')}${meetTypeName}`,
     userId: secretary?._id ?? '',
     end: stamp(dayjs(start).add(90, 'minute')),
     address: '党员活动室',
     content: agenda.join('\n'),
-    ...{ images: [], materials: [], scenePhotos: [], minutePictures: [], attachments: [] },
+    images: [],
+    materials: [],
+    scenePhotos: [],
+    minutePictures: [],
+    attachments: [],
     attendances: invited.map(userId => ({
       _id: `${_id}${userId}`,
       userId,

@@ -99,8 +99,19 @@ function save(call: Call, modelType: number): Meeting {
   if (stored && !isRecorded(stored) && meetingState(stored) > 0) throw new Refusal('会议已开始签到，不能再变更')
   const { hostId, summaryId, des } = { ...stored, ...fields }
   const facts = {
-    ...{ title, meetType, meetTypeName, start: stamp(attendtime), end: stamp(endTime), address, forBumenId, content },
-    ...{ type: Number(type), modelType, hostId, summaryId, des },
+    title,
+    meetType,
+    meetTypeName,
+    start: stamp(attendtime),
+    end: stamp(endTime),
+    address,
+    forBumenId,
+    content,
+    type: Number(type),
+    modelType,
+    hostId,
+    summaryId,
+    des,
   }
   // The classic forms know nothing of pictures, materials and links, and send them empty.
   const images = fields.imges === undefined || (classic && !fields.imges) ? stored?.images : listed(fields.imges)

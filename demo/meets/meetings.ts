@@ -83,7 +83,16 @@ export function attendanceState(
 export function meetingLine(tenant: Tenant, meeting: Meeting): MeetingRecord {
   const { _id, title, type, modelType, meetType, meetTypeName, userId, start, end, address, forBumenId } = meeting
   return {
-    ...{ _id, title, type, modelType, meetType, meetTypeName, userId, address, forBumenId, content: meeting.content },
+    _id,
+    title,
+    type,
+    modelType,
+    meetType,
+    meetTypeName,
+    userId,
+    address,
+    forBumenId,
+    content: meeting.content,
     state: meetingState(meeting),
     attendtime: dayjs(start).valueOf(),
     formatAttendtime: start,
@@ -109,7 +118,11 @@ export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string):
   const ids = (files: [string, string][]) => files.map(([id]) => id)
   return {
     ...line,
-    ...{ hostId, summaryId, des, correlationIdList, images },
+    hostId,
+    summaryId,
+    des,
+    correlationIdList,
+    images,
     hostName: name(hostId),
     summaryName: name(summaryId),
     realContent: content,
@@ -159,7 +172,12 @@ export function attendanceRecord(
   const { _id, userId, leave } = attendance
   const { name: userName = '', bumenName = '', avatar = '' } = tenant.person(userId) ?? {}
   return {
-    ...{ _id, userName, bumenName, avatar, conference, leave },
+    _id,
+    userName,
+    bumenName,
+    avatar,
+    conference,
+    leave,
     state: attendanceState(meeting, attendance, Number(conference.state)),
   }
 }

@@ -66,8 +66,13 @@ const records = collection((tenant): Records => {
 })
 
 const blank = (tenant: Tenant, name: string, meeting: Meeting, stage?: Stage): Summary => ({
-  ...{ _id: tenant.newId(), name, meeting, stage },
-  ...{ content: '', files: [], pictures: [] },
+  _id: tenant.newId(),
+  name,
+  meeting,
+  stage,
+  content: '',
+  files: [],
+  pictures: [],
 })
 
 /** Every meeting has minutes; they begin when somebody first asks for them. */

@@ -28,7 +28,8 @@ export const branchPage: Endpoints = {
     const count = (type: number) => people.filter(person => person.type === type).length
     const latest = posts(call.tenant).filter(({ userId, type }) => ids.has(userId) && type !== 9)
     return {
-      ...{ name, pname: pname || null },
+      name,
+      pname: pname || null,
       additionalMap: { type3: count(3), type4: count(4) },
       groupMessages: latest.slice(0, 8).map(postRecord(call)),
     }

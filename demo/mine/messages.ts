@@ -22,7 +22,11 @@ import { planReminders } from '../workflow/work_plans'
 type Message = Omit<SystemMessage, 'compType'>
 
 const message = (type: number, typeId: string, createTime: string, title: string, content: string): Message => ({
-  ...{ _id: `${type}-${typeId}`, type, typeId, title, content },
+  _id: `${type}-${typeId}`,
+  type,
+  typeId,
+  title,
+  content,
   createTime,
 })
 

@@ -18,7 +18,10 @@ export const rewards = collection<GivenReward[]>(tenant =>
       const given = { userId: person._id, toname: tenant.branches[0].name }
       return [
         ...[2025, 2024].slice(0, 1 + (number % 2)).map((year, at) => ({
-          ...{ _id: tenant.newId(), ...given, status: '1', fromtRecordTime: `${year}-07-01` },
+          _id: tenant.newId(),
+          ...given,
+          status: '1',
+          fromtRecordTime: `${year}-07-01`,
           name: `${year}年度${awards[(number + at) % awards.length]}`,
         })),
         ...(number % 4 === 3 || person.phone.startsWith('138')

@@ -42,9 +42,15 @@ export const ownContent: Endpoints = {
       all,
       fields,
       ({ _id, type, typeId, userId, content, createTime, about }): ReceivedComment => ({
-        ...{ _id, type, typeId, content, userName: nameOf(userId), createTimeStr: createTime.slice(0, 16) },
+        _id,
+        type,
+        typeId,
+        content,
+        userName: nameOf(userId),
+        createTimeStr: createTime.slice(0, 16),
         commentTimes: everyComment(tenant).filter(({ root }) => root?._id === _id).length,
-        ...{ rootcontent: about.content, rootuserName: nameOf(about.userId) },
+        rootcontent: about.content,
+        rootuserName: nameOf(about.userId),
       }),
     )
   },

@@ -63,8 +63,13 @@ function noticeAnswer(call: Call): NoticeAnswer {
   const refresh = Number(markRead(notice, call.user))
   const [reachUsers, noreachUsers] = notice.meeting ? parted(call, notice, notice.signed) : [[], []]
   return {
-    ...{ notice: noticeRecord(call.tenant, notice, call.origin), refresh, ...readers(call, notice) },
-    ...{ reachUsers, noreachUsers, reachCount: reachUsers.length, noreachCount: noreachUsers.length },
+    notice: noticeRecord(call.tenant, notice, call.origin),
+    refresh,
+    ...readers(call, notice),
+    reachUsers,
+    noreachUsers,
+    reachCount: reachUsers.length,
+    noreachCount: noreachUsers.length,
     isdaoq: Number(notice.signed.has(call.user._id)),
   }
 }
@@ -76,8 +81,12 @@ function classicAnswer(call: Call): ClassicNoticeAnswer {
   const addresses = images.map(id => `${call.origin}files/${id}`)
   return {
     notice: {
-      ...{ ...classicNotice(notice), content, imageUrls: addresses, imagePreviewUrls: addresses },
-      ...{ fileIds: files.map(([id]) => id), fileNames: files.map(([, name]) => name) },
+      ...classicNotice(notice),
+      content,
+      imageUrls: addresses,
+      imagePreviewUrls: addresses,
+      fileIds: files.map(([id]) => id),
+      fileNames: files.map(([, name]) => name),
     },
     ...readers(call, notice),
   }
@@ -86,8 +95,17 @@ function classicAnswer(call: Call): ClassicNoticeAnswer {
 function publish({ tenant, user }: Call, notice: Partial<Notice> & Pick<Notice, 'title' | 'content' | 'to'>): void {
   if (!notice.to.size || [...notice.to].some(id => !tenant.person(id))) throw new Refusal('请选择通知人员')
   const made: Notice = {
-    ...{ _id: tenant.newId(), userId: user._id, unit: '', forBumenId: '', sent: stamp(), functionId: '', mtype: 0 },
-    ...{ images: [], files: [], read: new Set(), signed: new Set() },
+    _id: tenant.newId(),
+    userId: user._id,
+    unit: '',
+    forBumenId: '',
+    sent: stamp(),
+    functionId: '',
+    mtype: 0,
+    images: [],
+    files: [],
+    read: new Set(),
+    signed: new Set(),
     ...notice,
   }
   notices(tenant).unshift(made)
@@ -108,8 +126,17 @@ const columnMeetings = ({ tenant, user }: Call): ReceivedNotice[] =>
     const own = attendances.find(({ userId }) => userId === user._id)
     if (type < 100 || !own) return []
     return {
-      ...{ _id, noticeId: _id, noticeTitle: title, notType: 1, mtype: 2, address, startTimen: start, endTimen: end },
-      ...{ state: Number(!!own.read), isdao: Number(!!own.signed), createTime: calledAt(start) },
+      _id,
+      noticeId: _id,
+      noticeTitle: title,
+      notType: 1,
+      mtype: 2,
+      address,
+      startTimen: start,
+      endTimen: end,
+      state: Number(!!own.read),
+      isdao: Number(!!own.signed),
+      createTime: calledAt(start),
       delMeet: meetingState(meeting) === -1 ? -1 : 0,
     }
   })
@@ -144,7 +171,12 @@ export const noticeEndpoints: Endpoints = {
     if (mtype) needFields(fields, ['attTime', 'endTimeFormat', 'address'], '会议时间和地点不完整')
     if (mtype === 1) byId(meetingTypes[1], meetId, '没有这个会议分类')
     publish(call, {
-      ...{ title, content, unit, mtype, to: new Set(listed(userIds)), images: listed(images) },
+      title,
+      content,
+      unit,
+      mtype,
+      to: new Set(listed(userIds)),
+      images: listed(images),
       forBumenId: fields.forBumenId ?? '',
       ...(mtype && { meeting: { meetId, address, start: fields.attTime, end: fields.endTimeFormat } }),
     })

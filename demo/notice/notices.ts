@@ -138,7 +138,12 @@ function revisedNotices(tenant: Tenant): Notice[] {
     const over = at < -120
     return {
       _id: tenant.newId(),
-      ...{ userId, title, mtype, ...more, unit: place % 4 === 3 ? '' : bumenName, functionId: '' },
+      userId,
+      title,
+      mtype,
+      ...more,
+      unit: place % 4 === 3 ? '' : bumenName,
+      functionId: '',
       forBumenId: mtype === 1 ? bumenId : '',
       content: mtype
         ? '一、通报近期工作；\n二、讨论下阶段分工；\n三、请带好笔记本和相关材料。'
@@ -219,7 +224,13 @@ export function noticeRecord(tenant: Tenant, notice: Notice, origin: string): No
   const { to, read, signed } = notice
   const address = (id: string) => `${origin}files/${id}`
   return {
-    ...{ _id, userId, title, content, forBumenId, notType: mtype ? 1 : 0, updateTime: sent },
+    _id,
+    userId,
+    title,
+    content,
+    forBumenId,
+    notType: mtype ? 1 : 0,
+    updateTime: sent,
     ...(unit && { forbumname: unit }),
     bumenName: tenant.person(userId)?.bumenName,
     imageUrls: images.map(address),
@@ -228,7 +239,8 @@ export function noticeRecord(tenant: Tenant, notice: Notice, origin: string): No
     delMeet: revoked ? -1 : 0,
     tolRedaer: `${read.size}/${to.size}`,
     ...(meeting && {
-      ...{ mtype, address: meeting.address },
+      mtype,
+      address: meeting.address,
       meettyName: meetingTypes[1].find(({ _id }) => _id === meeting.meetId)?.name,
       attendtime: dayjs(meeting.start).valueOf(),
       endTime: dayjs(meeting.end).valueOf(),
@@ -248,21 +260,33 @@ export function noticeRecord(tenant: Tenant, notice: Notice, origin: string): No
 export function receivedNotice(notice: Notice, user: Person): ReceivedNotice {
   const { _id: noticeId, title: noticeTitle, mtype, meeting, revoked, signed, sent } = notice
   return {
-    ...{ _id: copyId(notice, user._id), noticeId, noticeTitle, mtype, notType: mtype ? 1 : 0 },
+    _id: copyId(notice, user._id),
+    noticeId,
+    noticeTitle,
+    mtype,
+    notType: mtype ? 1 : 0,
     state: isUnread(notice, user) ? 0 : 1,
     delMeet: revoked ? -1 : 0,
-    ...{ updateTime: sent, createTime: sent },
+    updateTime: sent,
+    createTime: sent,
     ...(meeting && {
       isdao: signed.has(user._id) ? 1 : 0,
-      ...{ address: meeting.address, startTimen: meeting.start, endTimen: meeting.end },
+      address: meeting.address,
+      startTimen: meeting.start,
+      endTimen: meeting.end,
     }),
   }
 }
 
 export function classicNotice({ _id, title, functionId, unit, sent, images }: Notice): ClassicNotice {
   return {
-    ...{ _id, title, functionId, postBumenName: unit, images },
-    ...{ createTimeFormat: sent, updateTimeFormat: sent },
+    _id,
+    title,
+    functionId,
+    postBumenName: unit,
+    images,
+    createTimeFormat: sent,
+    updateTimeFormat: sent,
   }
 }
 

@@ -34,7 +34,10 @@ const described = lines(`
 export const rooms = collection(() =>
   described.map(
     ([name, holdPeople, content, motif], at): Room => ({
-      ...{ _id: String(6100 + at), name, holdPeople, content },
+      _id: String(6100 + at),
+      name,
+      holdPeople,
+      content,
       image: motif && storeDrawing(`room${motif}`, drawing(motif as Motif, at % 2 ? 'day' : 'paper')),
       createTime: dayjs()
         .subtract(200 - at, 'day')
@@ -75,12 +78,19 @@ const bookings = collection((tenant): Booking[] => {
     const startTime = now + Number(from) * hour
     const { _id: userId, name, phone } = people[at % people.length]
     return {
-      ...{ _id: String(6200 + at), userId, activityContent, remarks, state: Number(state), phone },
-      ...{ startTime, endTime: startTime + Number(length) * hour },
+      _id: String(6200 + at),
+      userId,
+      activityContent,
+      remarks,
+      state: Number(state),
+      phone,
+      startTime,
+      endTime: startTime + Number(length) * hour,
       submitTime: now - (at + 1) * 3 * hour,
       meetingRoomId: rooms(tenant).find(({ name }) => name === room)!._id,
       host: hosts[at % hosts.length],
-      ...{ joinNum: String(6 + at), userNameList: [...new Set([name, ...hosts])].join('、') },
+      joinNum: String(6 + at),
+      userNameList: [...new Set([name, ...hosts])].join('、'),
     }
   })
 })
@@ -163,8 +173,19 @@ export const roomBooking: Endpoints = {
     if (endTime < Date.now()) throw new Refusal('预约的时间已经过去')
     if (!isFree(tenant, room, startTime, endTime)) throw new Refusal('该时段会议室已被预约，请另选时间')
     bookings(tenant).unshift({
-      ...{ _id: tenant.newId(), userId: user._id, meetingRoomId, activityContent, startTime, endTime },
-      ...{ host, phone, joinNum, userNameList, remarks, submitTime: Date.now(), state: 0 },
+      _id: tenant.newId(),
+      userId: user._id,
+      meetingRoomId,
+      activityContent,
+      startTime,
+      endTime,
+      host,
+      phone,
+      joinNum,
+      userNameList,
+      remarks,
+      submitTime: Date.now(),
+      state: 0,
     })
     return { success: true }
   },

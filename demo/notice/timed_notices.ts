@@ -23,7 +23,8 @@ export const timedNotices = collection((tenant): Timed[] =>
 )
 
 const record = ({ _id, content, due }: Timed): TimedNotice => ({
-  ...{ _id, content },
+  _id,
+  content,
   createTime: dayjs(due).format('YYYY-MM-DD HH:mm'),
 })
 

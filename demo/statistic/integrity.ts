@@ -43,7 +43,9 @@ const letters = collection(tenant =>
     '关于规范婚丧喜庆事宜、厚植文明新风的倡议书',
     '拒绝舌尖上的浪费倡议书',
   ].map((typeName, at) => ({
-    ...{ _id: tenant.newId(), typeName, shares: 0 },
+    _id: tenant.newId(),
+    typeName,
+    shares: 0,
     createTime: dayjs()
       .subtract(at * 23 + 2, 'day')
       .format('YYYY-MM-DD 09:30:00'),
@@ -61,7 +63,9 @@ export const integrity: Endpoints = {
     result(
       birthdays(tenant).map(
         ({ _id, person: { name, avatar } }): BirthdayListItem => ({
-          ...{ _id, userName: name, avatar },
+          _id,
+          userName: name,
+          avatar,
           createTime: dayjs().format('YYYY-MM-DD'),
         }),
       ),
@@ -69,9 +73,13 @@ export const integrity: Endpoints = {
   'app/polityBirth/queryUserById'({ tenant, fields, user }) {
     const { person, wish, likedBy } = byId(birthdays(tenant), fields.birthUserId)
     return result<BirthdayPerson>({
-      ...{ userId: person._id, userName: person.name, avatar: person.avatar },
+      userId: person._id,
+      userName: person.name,
+      avatar: person.avatar,
       birthday: person.regParty,
-      ...{ wordTemplate: wish, zanTimes: likedBy.size, zaned: likedBy.has(user._id) ? 1 : 0 },
+      wordTemplate: wish,
+      zanTimes: likedBy.size,
+      zaned: likedBy.has(user._id) ? 1 : 0,
     })
   },
   'app/polityBirth/queryComment'(call) {

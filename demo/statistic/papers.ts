@@ -33,7 +33,10 @@ interface Written {
 
 const written: Written[] = [
   {
-    ...{ title: '2026年度党员学习需求调查', type: 1, closes: 12, answered: 38 },
+    title: '2026年度党员学习需求调查',
+    type: 1,
+    closes: 12,
+    answered: 38,
     questions: {
       您更喜欢哪种学习形式: ['集中学习', '线上课程', '现场教学', '读书分享'],
       '*您希望增加哪些方面的内容': ['理论原著', '业务技能', '法律法规', '安全生产', '心理健康', '文史常识'],
@@ -41,7 +44,10 @@ const written: Written[] = [
     },
   },
   {
-    ...{ title: '支部活动满意度问卷（请结合上半年参加活动的实际感受填写）', type: 1, closes: 5, answered: 21 },
+    title: '支部活动满意度问卷（请结合上半年参加活动的实际感受填写）',
+    type: 1,
+    closes: 5,
+    answered: 21,
     by: ['13800000001', '13800000003'],
     questions: {
       您对上半年支部活动总体是否满意: ['非常满意', '满意', '一般', '不满意'],
@@ -49,7 +55,10 @@ const written: Written[] = [
     },
   },
   {
-    ...{ title: '食堂服务意见征集', type: 1, closes: -8, answered: 45 },
+    title: '食堂服务意见征集',
+    type: 1,
+    closes: -8,
+    answered: 45,
     by: ['13800000002', '13800000003'],
     questions: { 您对食堂的菜品是否满意: ['满意', '一般', '不满意'], 您的其他意见: [] },
   },
@@ -57,7 +66,10 @@ const written: Written[] = [
   { title: '新员工住宿意向（待发布）', type: 1, closes: 30, hidden: true, answered: 0, questions: {} },
   { title: '办公用品需求登记', type: 1, closes: 20, answered: 0, questions: {} },
   {
-    ...{ title: '“身边的榜样”评选投票', type: 2, closes: 9, answered: 52 },
+    title: '“身边的榜样”评选投票',
+    type: 2,
+    closes: 9,
+    answered: 52,
     questions: {
       '*请从候选人中选出您心目中的榜样': [
         '装卸一队 李强',
@@ -69,12 +81,18 @@ const written: Written[] = [
     },
   },
   {
-    ...{ title: '主题党日活动地点投票', type: 2, closes: 3, answered: 7 },
+    title: '主题党日活动地点投票',
+    type: 2,
+    closes: 3,
+    answered: 7,
     by: ['13800000003', '13800000004'],
     questions: { 七月的主题党日去哪里: ['革命历史纪念馆', '港口发展展览馆', '乡村振兴示范村'] },
   },
   {
-    ...{ title: '支部徽标设计方案投票', type: 2, closes: -15, answered: 33 },
+    title: '支部徽标设计方案投票',
+    type: 2,
+    closes: -15,
+    answered: 33,
     by: ['13800000003'],
     questions: { 您更喜欢哪个方案: ['方案一：江帆', '方案二：灯塔'] },
   },
@@ -83,7 +101,9 @@ const written: Written[] = [
 export const papers = collection(tenant =>
   written.map(({ title, type, closes, hidden, answered, by = [], questions: texts }): Paper => {
     const questions = Object.entries(texts).map(([text, options]) => ({
-      ...{ _id: tenant.newId(), qstTitle: text.replace(/^\*/, ''), qstType: text.startsWith('*') ? 2 : 1 },
+      _id: tenant.newId(),
+      qstTitle: text.replace(/^\*/, ''),
+      qstType: text.startsWith('*') ? 2 : 1,
       options: options.map(content => ({ _id: tenant.newId(), content })),
     }))
     const accounts = by.map(phone => tenant.account(phone)!)
@@ -97,7 +117,10 @@ export const papers = collection(tenant =>
         })
         .map(({ _id }) => _id)
     return {
-      ...{ _id: tenant.newId(), paperTitle: title, paperType: type, questions },
+      _id: tenant.newId(),
+      paperTitle: title,
+      paperType: type,
+      questions,
       paperStatus: hidden ? 0 : closes < 0 ? 2 : 1,
       paperEndDate: dayjs().add(closes, 'day').endOf('day').valueOf(),
       answers: new Map(people.map(({ _id }, at) => [_id, questions.flatMap(choice(at))])),

@@ -73,7 +73,13 @@ export const studyItems = collection(tenant => {
         const picture = covers[place % covers.length]
         keepFile(tenant, fileid, file)
         return {
-          ...{ _id, categoryId, type, title, fileid, cover: picture, banner: picture },
+          _id,
+          categoryId,
+          type,
+          title,
+          fileid,
+          cover: picture,
+          banner: picture,
           createTime: daysAgo(place * 2, 'YYYY-MM-DD HH:mm'),
           content: `<p>${title}。本期内容由<strong>集团党校</strong>录制。</p><p>学完以后，请在评论里写下一句话的体会。</p>`,
           duration: type === 1 ? 6 : type === 2 ? 12 + (place % 20) : undefined,

@@ -12,7 +12,10 @@ function duesOf({ _id }: Person, monthtime: string): DuesRecord {
   const owes = Number(_id) % 7 === 0 && dayjs().diff(collected, 'month') < 6
   const paid = collected.isBefore(dayjs()) && !owes
   return {
-    ...{ monthtime, payable: half, paid: paid ? half : null, status: paid ? 1 : 0 },
+    monthtime,
+    payable: half,
+    paid: paid ? half : null,
+    status: paid ? 1 : 0,
     paymenttime: paid ? collected.date(15).format('YYYY-MM-DD') : null,
   }
 }
@@ -28,7 +31,8 @@ export const dues: Endpoints = {
         .map(({ _id: bumenId, name }): DuesTotal => {
           const records = unionists(tenant, bumenId).map(person => duesOf(person, fields.monthtime))
           return {
-            ...{ bumenId, bumenName: name.replace('党支部', '工会') },
+            bumenId,
+            bumenName: name.replace('党支部', '工会'),
             totalPayable: records.length ? sum(records.map(({ payable }) => payable)) : null,
             totalPaid: records.length ? sum(records.map(({ paid }) => paid)) : null,
           }

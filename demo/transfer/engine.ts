@@ -42,8 +42,13 @@ export const isRunning = ({ nodes }: Flow): boolean => nodes[0].state === 1
 export const lastOf = ({ nodes }: Flow): FlowNode => nodes.at(-1)!
 
 const applicant = ({ _id, name, gender, age, volk, userID, type }: Person) => ({
-  ...{ applyUserId: _id, applyUserName: name, applyGender: gender, applyAge: age, applyVolk: volk },
-  ...{ applyUserID: userID, applyTypeName: personType(type) },
+  applyUserId: _id,
+  applyUserName: name,
+  applyGender: gender,
+  applyAge: age,
+  applyVolk: volk,
+  applyUserID: userID,
+  applyTypeName: personType(type),
 })
 
 /** Puts the transfer before an organisation; whoever leads it hears of it. */
@@ -51,11 +56,19 @@ function reach(tenant: Tenant, flow: Flow, [property, organisation]: Station, ti
   const [{ flowUUid, orgType, toBumenId }] = flow.nodes
   const before = lastOf(flow)
   const node: FlowNode = {
-    ...{ _id: tenant.newId(), flowUUid, property, state: 1, orgType, toBumenId },
+    _id: tenant.newId(),
+    flowUUid,
+    property,
+    state: 1,
+    orgType,
+    toBumenId,
     // What an organisation has written of the destination counts for the next ones.
     toBumenName: before.toBumenName,
     ...applicant(flow.user),
-    ...{ bumenName: organisation.name, at: organisation._id, time, createTimeFormatData: time },
+    bumenName: organisation.name,
+    at: organisation._id,
+    time,
+    createTimeFormatData: time,
   }
   before.nextId = node._id
   flow.nodes.push(node)
@@ -82,8 +95,16 @@ export function apply(
   const [first] = route(tenant, from, to)
   if (!first) throw new Refusal('没有可以办理的组织，请联系管理员')
   const application: FlowNode = {
-    ...{ _id: tenant.newId(), flowUUid: tenant.newId(), type: 1, property: 0, state: 1, bumenName: from?.name ?? '' },
-    ...{ userName: user.name, ...applicant(user), createTimeFormatData: time, time },
+    _id: tenant.newId(),
+    flowUUid: tenant.newId(),
+    type: 1,
+    property: 0,
+    state: 1,
+    bumenName: from?.name ?? '',
+    userName: user.name,
+    ...applicant(user),
+    createTimeFormatData: time,
+    time,
     ...told,
   }
   const flow: Flow = { user, nodes: [application] }
@@ -157,9 +178,16 @@ export const flows = collection((tenant): Flow[] => {
         .format('YYYY-MM-DD 09:20')
     const orgType = to ? 1 : 2
     const told: Application = {
-      ...{ orgType, toBumenId: to?._id ?? null, toBumenName: to?.name ?? '武汉市江岸区后湖街道党工委', ...place },
-      ...{ opinion: reasons[found.length % reasons.length], payment: '30', paymentDateStr: dayjs().format('YYYY-MM') },
-      ...{ isSubPeyment: 1, isPayment: 1, remarks: '' },
+      orgType,
+      toBumenId: to?._id ?? null,
+      toBumenName: to?.name ?? '武汉市江岸区后湖街道党工委',
+      ...place,
+      opinion: reasons[found.length % reasons.length],
+      payment: '30',
+      paymentDateStr: dayjs().format('YYYY-MM'),
+      isSubPeyment: 1,
+      isPayment: 1,
+      remarks: '',
       ...more,
     }
     const flow = apply(tenant, user, told, at(0), true, from)

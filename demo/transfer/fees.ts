@@ -51,8 +51,14 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
   const collected = isCollected(person, month)
   const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)
   return {
-    ...{ _id, userName: person.name, bumenName: person.bumenName, basefee, payable },
-    ...{ yeartime: month.year(), monthtime: month.format('MM'), status: collected || order ? 1 : 0 },
+    _id,
+    userName: person.name,
+    bumenName: person.bumenName,
+    basefee,
+    payable,
+    yeartime: month.year(),
+    monthtime: month.format('MM'),
+    status: collected || order ? 1 : 0,
     paid: order ? Number(order.totalFee) : collected ? payable : null,
     paymenttime: order?.paidAt ?? (collected ? month.date(12).format('YYYY-MM-DD') : null),
     handleName: order ? '线上缴费' : collected ? (treasurer?.name ?? '') : null,

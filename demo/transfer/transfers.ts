@@ -50,7 +50,8 @@ function handled(call: Call): TransferNode[] {
     const ours = nodes.filter(({ at }) => at && own.has(at))
     return (all ? ours : ours.slice(-1)).map(node => ({
       ...shown(node),
-      ...{ oldBumenName: application.bumenName, oldToBumenName: application.toBumenName },
+      oldBumenName: application.bumenName,
+      oldToBumenName: application.toBumenName,
       createTimeFormatData: application.createTimeFormatData,
     }))
   })
@@ -105,7 +106,8 @@ export const transferEndpoints: Endpoints = {
     if (state && letters.includes(node.property) && !node.referNumber) throw new Refusal('请先开具介绍信')
     const { opinion, payment, paymentDateStr, toBumenName = node.toBumenName } = fields
     decide(tenant, flow, user.name, state, {
-      ...{ opinion, toBumenName: node.toBumenId ? node.toBumenName : toBumenName },
+      opinion,
+      toBumenName: node.toBumenId ? node.toBumenName : toBumenName,
       ...(node.property === 1 && { payment, paymentDateStr }),
     })
     return { success: true }
@@ -191,7 +193,10 @@ export const transferEndpoints: Endpoints = {
     const kinds = [3, 4]
     Object.assign(user, {
       ...(name?.trim() && { name }),
-      ...{ gender: Number(gender), volk, userID, birthday },
+      gender: Number(gender),
+      volk,
+      userID,
+      birthday,
       ...(post && { postId: Number(post._id), postName: post.name }),
       // Whoever is no member becomes one by other ways.
       ...(kinds.includes(user.type) && kinds.includes(Number(type)) && { type: Number(type) }),

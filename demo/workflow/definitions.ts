@@ -33,7 +33,10 @@ export interface Definition {
 }
 
 const field = (name: string, nameDisp: string, dataType: number, more: Partial<FormField> = {}): FormField => ({
-  ...{ name, nameDisp, dataType, workflowFromType: 1 },
+  name,
+  nameDisp,
+  dataType,
+  workflowFromType: 1,
   ...more,
 })
 const ownField = (name: string, nameDisp: string, dataType: number, more: Partial<FormField> = {}): FormField =>

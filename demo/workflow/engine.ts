@@ -259,10 +259,16 @@ const moves: Record<number, (turn: Turn) => void> = {
 export function startInstance(desk: Desk, definition: Definition, starter: Person): Instance {
   const values = definition.form.flatMap(({ name, initial }) => (initial ? [[name, initial(starter)]] : []))
   const instance: Instance = {
-    ...{ _id: desk.tenant.newId(), definition, starterId: starter._id, state: 0, createTime: desk.time },
+    _id: desk.tenant.newId(),
+    definition,
+    starterId: starter._id,
+    state: 0,
+    createTime: desk.time,
     title: `${starter.name}的${definition.name}`,
     values: Object.fromEntries(values),
-    ...{ visits: [], deeds: [], readers: new Set() },
+    visits: [],
+    deeds: [],
+    readers: new Set(),
   }
   enter(desk, instance, 0, starter._id)
   return instance

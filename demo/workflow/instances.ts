@@ -53,8 +53,10 @@ interface Past {
 const day = (days: number, time = '09:00') => `${dayjs().add(days, 'day').format('YYYY-MM-DD')} ${time}`
 
 const leave = (kind: string, days: number, length: number, reason: string) => ({
-  ...{ kind, reason },
-  ...{ from: day(days, '08:30'), to: day(days + length, '17:30') },
+  kind,
+  reason,
+  from: day(days, '08:30'),
+  to: day(days + length, '17:30'),
 })
 const purchase = (goods: string, amount: string, budget: string, purpose: string) => ({
   goods,
@@ -73,18 +75,32 @@ const lists = [
 ]
 
 const event = {
-  ...{ subject: '港区开放日', headcount: '60', contact: '02785550123', cost: '35.5', moment: day(12, '14:00') },
-  ...{ place: '港区现场', needs: ['音响', '横幅'], plan: '一、参观集装箱码头\n二、座谈交流\n三、合影留念' },
-  ...{ importance: '4', person: '30001', unit: '2003', urgent: '0', scope: '2' },
+  subject: '港区开放日',
+  headcount: '60',
+  contact: '02785550123',
+  cost: '35.5',
+  moment: day(12, '14:00'),
+  place: '港区现场',
+  needs: ['音响', '横幅'],
+  plan: '一、参观集装箱码头\n二、座谈交流\n三、合影留念',
+  importance: '4',
+  person: '30001',
+  unit: '2003',
+  urgent: '0',
+  scope: '2',
 }
 
 const past = (): Past[] => [
   {
-    ...{ flow: '8001', by: '刘', days: 1 },
+    flow: '8001',
+    by: '刘',
+    days: 1,
     steps: [{ by: '刘', title: '年休假五天', form: leave('年休假', 6, 4, '回老家探望父母。') }],
   },
   {
-    ...{ flow: '8001', by: '刘', days: 20 },
+    flow: '8001',
+    by: '刘',
+    days: 20,
     steps: [
       {
         by: '刘',
@@ -92,7 +108,8 @@ const past = (): Past[] => [
         form: { ...leave('病假', -19, 1, '感冒发烧，医生建议休息。'), proof: pictures().slice(1) },
       },
       {
-        ...{ by: '陈', explain: '好好休息，工作先交给朱琪。' },
+        by: '陈',
+        explain: '好好休息，工作先交给朱琪。',
         said: [
           ['刘', '谢谢书记，已经和朱琪交接好了。'],
           ['陈', '好的，早日康复！', 'it'],
@@ -102,7 +119,9 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8001', by: '刘', days: 33 },
+    flow: '8001',
+    by: '刘',
+    days: 33,
     steps: [
       { by: '刘', title: '事假半个月', form: leave('事假', -30, 15, '家中装修。') },
       {
@@ -114,25 +133,34 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8001', by: '刘', days: 40, revoked: true },
+    flow: '8001',
+    by: '刘',
+    days: 40,
+    revoked: true,
     steps: [{ by: '刘', title: '探亲假', form: leave('探亲假', -36, 7, '行程有变。') }],
   },
   {
-    ...{ flow: '8001', by: '陈', days: 3 },
+    flow: '8001',
+    by: '陈',
+    days: 3,
     steps: [
       { by: '陈', title: '外出学习三天', form: leave('事假', 2, 2, '参加党务干部培训班。') },
       { by: '刘', explain: '已安排值班。' },
     ],
   },
   {
-    ...{ flow: '8001', by: '刘', days: 5 },
+    flow: '8001',
+    by: '刘',
+    days: 5,
     steps: [
       { by: '刘', title: '婚假', form: leave('婚假', 20, 9, '筹备婚礼。') },
       { by: '陈', action: 3, explain: '请补充结婚证照片。', said: [['刘', '周一去拿，拿到就传。']] },
     ],
   },
   {
-    ...{ flow: '8001', by: '刘', days: 7 },
+    flow: '8001',
+    by: '刘',
+    days: 7,
     steps: [
       { by: '刘', title: '探亲假一周', form: leave('探亲假', 10, 6, '探望外地的父母。') },
       { by: '陈', action: 10, people: ['仓'], explain: '月底盘点请提前与刘晓梅对账。' },
@@ -141,17 +169,24 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8002', by: '刘', days: 2, files: { list: lists } },
+    flow: '8002',
+    by: '刘',
+    days: 2,
+    files: { list: lists },
     steps: [
       {
-        ...{ by: '刘', title: '会议室投影仪', explain: '旧投影仪灯泡已停产。' },
+        by: '刘',
+        title: '会议室投影仪',
+        explain: '旧投影仪灯泡已停产。',
         form: {
           ...purchase('激光投影仪', '2', '15800', '更换第一、第二会议室的旧设备。'),
           samples: pictures(),
         },
       },
       {
-        ...{ by: '仓', explain: '库房没有同类设备，同意采购。', nodeForm: { stock: '没有', price: '7600' } },
+        by: '仓',
+        explain: '库房没有同类设备，同意采购。',
+        nodeForm: { stock: '没有', price: '7600' },
         said: [
           ['刘', '请问以前那台备用机还在吗？'],
           ['仓', '去年已经报废了。', 'it'],
@@ -160,7 +195,10 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8002', by: '陈', days: 6, files: { list: lists.slice(0, 1) } },
+    flow: '8002',
+    by: '陈',
+    days: 6,
+    files: { list: lists.slice(0, 1) },
     steps: [
       {
         by: '陈',
@@ -173,7 +211,9 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8002', by: '刘', days: 15 },
+    flow: '8002',
+    by: '刘',
+    days: 15,
     steps: [
       {
         by: '刘',
@@ -187,11 +227,15 @@ const past = (): Past[] => [
     ],
   },
   {
-    ...{ flow: '8003', by: '刘', days: 1 },
+    flow: '8003',
+    by: '刘',
+    days: 1,
     steps: [{ by: '刘', title: '港区开放日方案', form: { ...event, pictures: pictures() } }],
   },
   {
-    ...{ flow: '8003', by: '陈', days: 9 },
+    flow: '8003',
+    by: '陈',
+    days: 9,
     steps: [
       { by: '陈', title: '重温入党誓词活动方案', form: { ...event, subject: '重温入党誓词', place: '党员活动室' } },
       { by: '刘', action: 4, explain: '等场地确认后再核对。' },
@@ -204,7 +248,8 @@ function goThrough(tenant: Tenant, { flow, by, days, steps, files, revoked }: Pa
   const begun = dayjs().subtract(days, 'day').startOf('day').add(9, 'hour')
   // Everything lies in the past, however early it is today.
   const desk = (at: number) => ({
-    ...{ tenant, silent: true },
+    tenant,
+    silent: true,
     time: begun.add(at * 95 + days, 'minute').format('YYYY-MM-DD HH:mm:ss'),
   })
   const instance = startInstance(desk(0), byId(definitions, flow), person(by))

@@ -33,8 +33,10 @@ const totalOf = (execution: Execution) =>
 const stateName = (task: Task) => taskStates.find(([code]) => Number(code) === taskState(task))![1]
 
 const taskRecord = (task: Task): TaskRecord => ({
-  ...{ _id: task._id, title: task.title },
-  ...{ state: taskState(task), stateName: stateName(task) },
+  _id: task._id,
+  title: task.title,
+  state: taskState(task),
+  stateName: stateName(task),
 })
 
 function ranking(task: Task): (ExecutionRow & { bumenType?: string })[] {
@@ -42,8 +44,12 @@ function ranking(task: Task): (ExecutionRow & { bumenType?: string })[] {
     .map(execution => ({ execution, score: totalOf(execution) }))
     .sort((a, b) => b.score - a.score)
     .map(({ execution, score }, at) => ({
-      ...{ _id: execution._id, rank: at + 1, score, missionBasicsId: task._id },
-      ...{ targetName: execution.target.name, bumenType: execution.target.bumenTypeId },
+      _id: execution._id,
+      rank: at + 1,
+      score,
+      missionBasicsId: task._id,
+      targetName: execution.target.name,
+      bumenType: execution.target.bumenTypeId,
       executeState: executionState(task, execution),
     }))
 }
@@ -75,8 +81,12 @@ function itemRecord(task: Task, execution: Execution, item: Item): ExecutionItem
   const { order, above, title, describe, kind } = item.part
   const below = execution.items.filter(({ part }) => part.order === order || part.order.startsWith(`${order}.`))
   return {
-    ...{ _id: `${execution._id}${order}`, parentId: above ? `${execution._id}${above}` : '0' },
-    ...{ orderString: order, sonTitle: title, describe, type: kind },
+    _id: `${execution._id}${order}`,
+    parentId: above ? `${execution._id}${above}` : '0',
+    orderString: order,
+    sonTitle: title,
+    describe,
+    type: kind,
     practicalScore: sum(below.map(({ score }) => score)),
     auditScore: item.audit?.auditScore ?? 0,
     state: item.audit ? '2' : '1',
@@ -124,8 +134,11 @@ export const taskEndpoints: Endpoints = {
     const names = (rows: ExecutionRow[]) => rows.map(({ targetName }) => targetName)
     const isFinished = ({ executeState }: ExecutionRow) => executeState === 1 || executeState === 2
     return result<TaskSummary>({
-      ...{ title: task.title, stateName: stateName(task), dateNmu: term },
-      ...{ scopeNum: all.length, missionDetailNum: counted.length },
+      title: task.title,
+      stateName: stateName(task),
+      dateNmu: term,
+      scopeNum: all.length,
+      missionDetailNum: counted.length,
       finishNameList: names(all.filter(isFinished)),
       nofinishNameList: names(all.filter(row => !isFinished(row))),
       frontNameList: names(all.slice(0, 5)),
@@ -135,8 +148,10 @@ export const taskEndpoints: Endpoints = {
   'mission/getMissionDetailExecute'(call) {
     const [task, execution] = executionOf(call)
     return result<ExecutionDetail>({
-      ...{ title: task.title, publishBumenName: execution.target.name },
-      ...{ allScore: scoreOf(execution), allPractical: totalOf(execution) },
+      title: task.title,
+      publishBumenName: execution.target.name,
+      allScore: scoreOf(execution),
+      allPractical: totalOf(execution),
       needEntiretyAssess: task.isAuditedWhole ? '1' : '0',
       list: execution.items.map(item => itemRecord(task, execution, item)),
     })

@@ -87,8 +87,13 @@ const parts = lines(`
 3.1|提交工作总结|总结做法、成效和不足，附图片和有关文件。|6|25|365
 3.2|参加交流评议|在支部交流会上汇报，由到会党员评议。|3|10|365`).map(
   ([order, title, describe, kind, points, audited]): Part => ({
-    ...{ order, title, describe, above: order.split('.').slice(0, -1).join('.') },
-    ...{ kind: Number(kind), points: Number(points), audited: Number(audited) },
+    order,
+    title,
+    describe,
+    above: order.split('.').slice(0, -1).join('.'),
+    kind: Number(kind),
+    points: Number(points),
+    audited: Number(audited),
   }),
 )
 
@@ -149,7 +154,11 @@ export const tasks = recordsOf<Task>([19], (category, _, tenant) =>
     const _id = recordId(category, at)
     const date = daysAgo(age)
     const task: Task = {
-      ...{ _id, reuseFunctionCategoryId: category._id, date, age, isForBranches },
+      _id,
+      reuseFunctionCategoryId: category._id,
+      date,
+      age,
+      isForBranches,
       title: `${dayjs(date).format('M月')}${title}`,
       publishBumenName: tenant.branches[at % 4].name,
       isAudited: audits !== '',

@@ -127,13 +127,18 @@ function planRecord(plan: Plan): Required<WorkPlan> {
   const states = items.flatMap(item => item.terms.map(term => stateOf(item, term)))
   const count = (state: number) => states.filter(each => each === state).length
   return {
-    ...{ _id, title, bumenName: branch.name },
+    _id,
+    title,
+    bumenName: branch.name,
     formStarPlanDate: items.map(({ start }) => start).sort()[0],
     formEndPlanDate: items
       .map(({ end }) => end)
       .sort()
       .at(-1)!,
-    ...{ sum: states.length, subSum: count(1), passSum: count(3), passed: count(2) },
+    sum: states.length,
+    subSum: count(1),
+    passSum: count(3),
+    passed: count(2),
   }
 }
 
@@ -141,7 +146,9 @@ function termRecord(item: Item, term: Term): PlanTerm {
   const { content, taskName, start: formStarPlanDate, end: formEndPlanDate, plan } = item
   const planBasic = { title: plan.title, bumenName: plan.branch.name }
   return {
-    ...{ _id: term._id, vail: stateOf(item, term), content: term.content },
+    _id: term._id,
+    vail: stateOf(item, term),
+    content: term.content,
     planRule: { content, taskName, formStarPlanDate, formEndPlanDate, planBasic },
     imgDatas: term.imgs?.map(fileId => ({ fileId })),
   }
@@ -177,7 +184,9 @@ export function planReminders(tenant: Tenant, user: Person) {
   const soon = ({ end }: Item) => end >= daysAgo(0) && end <= day(3)
   const own = termsOf(itemsOf(tenant).filter(soon), user).filter(({ vail }) => vail === 0)
   const due = own.map(({ _id: typeId, planRule }) => ({
-    ...{ type: 1220, typeId, title: '工作计划提醒' },
+    type: 1220,
+    typeId,
+    title: '工作计划提醒',
     content: `“${planRule!.content}”将于${planRule!.formEndPlanDate}到期，请及时填报。`,
     createTime: dayjs(planRule!.formEndPlanDate).subtract(3, 'day').format('YYYY-MM-DD 08:00'),
   }))
@@ -186,7 +195,9 @@ export function planReminders(tenant: Tenant, user: Person) {
     .map(planRecord)
     .filter(({ passed }) => passed)
     .map(({ _id: typeId, title, passed }) => ({
-      ...{ type: 1221, typeId, title: '支部工作计划提醒' },
+      type: 1221,
+      typeId,
+      title: '支部工作计划提醒',
       content: `本支部的《${title}》有${passed}项工作已越期，请督促落实。`,
       createTime: daysAgo(1, 'YYYY-MM-DD 08:00'),
     }))

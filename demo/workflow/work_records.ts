@@ -22,7 +22,10 @@ const entries = collection((tenant): Entry[] => {
       const subDate = monthly ? daysAgo(15 + 30 * Math.floor(at / 2), 'YYYY-MM-01') : daysAgo(1 + 5 * at)
       const toUserName = type === 2 ? writer.name : officers[(type + at) % officers.length]
       return {
-        ...{ _id: tenant.newId(), userId: writer._id, type, subDate },
+        _id: tenant.newId(),
+        userId: writer._id,
+        type,
+        subDate,
         ...(type <= 3 || type === 5 ? { toUserName } : {}),
         ...(type === 2 ? { jobName: writer.postName } : {}),
         ...(type === 5 ? { userName: writer.name } : {}),

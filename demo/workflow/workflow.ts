@@ -71,7 +71,10 @@ const instanceRow =
     const about = { title, startUserName: tenant.person(starterId)?.name ?? '' }
     const last = deeds.at(-1)
     return {
-      ...{ _id, state, createTime: minute(createTime), workflowNodeId: nearestPart(instance, user._id)._id },
+      _id,
+      state,
+      createTime: minute(createTime),
+      workflowNodeId: nearestPart(instance, user._id)._id,
       ...(starterId === user._id ? about : { workflow: about }),
       name: standing(instance),
       ...(last && state === 0 && { newLog: `${standing(instance)}（${waitingNames(tenant, instance)}）` }),
@@ -103,7 +106,8 @@ const nodeStep =
       .map(({ userId }) => nameOf(tenant, userId))
       .join('、')
     return {
-      ...{ nodeName: stationOf(instance, visit).name, nodeId: visit._id },
+      nodeName: stationOf(instance, visit).name,
+      nodeId: visit._id,
       executableAction: String(deed?.action ?? 0),
       ...(isParallel(instance, visit) ? { parallelType: 1, paralleUserName: names } : { parallelType: 0 }),
       ...(deed && handling(tenant, deed)),
@@ -114,8 +118,13 @@ const nodeStep =
 function opinionComments(tenant: Tenant, part: Part): OpinionComment[] {
   return commentsOn(tenant, opinionType, part._id)
     .map(({ _id, typeId, root, userId, content, createTime }) => ({
-      ...{ _id, typeId, tparentId: root?._id ?? '0', contentShort: content, createTimeFormat: minute(createTime) },
-      ...{ userName: nameOf(tenant, userId), rootuserName: nameOf(tenant, root?.userId) },
+      _id,
+      typeId,
+      tparentId: root?._id ?? '0',
+      contentShort: content,
+      createTimeFormat: minute(createTime),
+      userName: nameOf(tenant, userId),
+      rootuserName: nameOf(tenant, root?.userId),
     }))
     .reverse()
 }
@@ -126,7 +135,8 @@ const opinion =
     decision
       ? [
           {
-            ...{ workflowNodeId: part._id, userAvatar: tenant.person(decision.userId)?.avatar },
+            workflowNodeId: part._id,
+            userAvatar: tenant.person(decision.userId)?.avatar,
             ...handling(tenant, decision),
             executableActionName: actionName(decision.action),
             commentList: opinionComments(tenant, part),
@@ -161,7 +171,8 @@ function logOf({ tenant, user }: Call, instance: Instance): WorkflowLogEntry[] {
   const started = { disposeUserName: nameOf(tenant, starterId), disposeDateFormat: minute(createTime) }
   const open = (part: Part): WorkflowLogEntry => ({
     synopsis: `${stationOf(instance, current(instance)).name}（${nameOf(tenant, part.userId) || '待选择执行人'}）`,
-    ...{ executableAction: 0, workflowNodeId: part._id },
+    executableAction: 0,
+    workflowNodeId: part._id,
     pressSbToDo: mayUrge(instance, user._id) && part.userId !== user._id,
   })
   const ended = { ...deeds.map(entry).at(-1), synopsis: standing(instance), executableAction: 6, detail: '' }
@@ -200,7 +211,8 @@ export const workflowEndpoints: Endpoints = {
     const instance = startInstance(deskOf(tenant), definition, user)
     instances(tenant).unshift(instance)
     const started: StartedWorkflow = {
-      ...{ _id: current(instance).parts[0]._id, name: definition.name },
+      _id: current(instance).parts[0]._id,
+      name: definition.name,
       workflowId: instance._id,
     }
     return result(started)
@@ -253,11 +265,9 @@ export const workflowEndpoints: Endpoints = {
     return result(
       involved(instance, visit).map(
         ({ userId, decision }): ParallelHandlerEntry => ({
-          ...{
-            nodeName,
-            disposeUserName: nameOf(call.tenant, userId),
-            executableAction: String(decision?.action ?? 0),
-          },
+          nodeName,
+          disposeUserName: nameOf(call.tenant, userId),
+          executableAction: String(decision?.action ?? 0),
           ...(decision && handling(call.tenant, decision)),
         }),
       ),

@@ -61,7 +61,9 @@ const readings: Record<number, Reading> = {
 function queryField(name: string, label: string, fileType: number, value: Value): QueryField<Instance> {
   const { shown, raw = shown }: Reading = readings[fileType] ?? { shown: held => held }
   return {
-    ...{ fileName: name, fileDisplayName: label, fileType },
+    fileName: name,
+    fileDisplayName: label,
+    fileType,
     shown: (instance, call) => shown(value(instance, call), call),
     raw: (instance, call) => raw(value(instance, call), call),
   }

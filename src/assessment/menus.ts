@@ -8,7 +8,11 @@ const entry = (
   type?: ListParams['type'],
   role?: string,
 ): MenuEntry => ({
-  ...{ label, icon, page, id: `${page}.html`, role },
+  label,
+  icon,
+  page,
+  id: `${page}.html`,
+  role,
   params: type && ({ type } satisfies ListParams),
 })
 

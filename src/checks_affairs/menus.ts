@@ -6,7 +6,10 @@ import type { MeetingListParams } from './life/life_record'
 const menu = (title: string, ...tiles: MenuEntry[]): Menu => ({ title, groups: [{ layout: 'list', tiles }] })
 
 const entry = (label: string, icon: MenuEntry['icon'], page: string, more?: Partial<MenuEntry>): MenuEntry => ({
-  ...{ label, icon, page, id: `${page}.html` },
+  label,
+  icon,
+  page,
+  id: `${page}.html`,
   ...more,
 })
 
@@ -20,7 +23,10 @@ const meetings = (label: string, icon: MenuEntry['icon'], type: MeetingListParam
   entry(label, icon, 'meetList', { role, params: { type } satisfies MeetingListParams })
 
 const affairs = (code: AffairModule, icon: MenuEntry['icon'], id: string = code): MenuEntry => ({
-  ...{ label: affairModules[code].entry, icon, page: `${affairModules[code].folder}/index`, id: `${id}.html` },
+  label: affairModules[code].entry,
+  icon,
+  page: `${affairModules[code].folder}/index`,
+  id: `${id}.html`,
   params: { moduleCode: code },
 })
 

@@ -116,18 +116,23 @@ const twoPeople = (label: string, nobody: string, same: string) =>
 
 const applicant: Omit<Step, 'stage'>[] = [
   {
-    ...{ key: 'f5a', name: '入党申请书', todo: '确定' },
+    key: 'f5a',
+    name: '入党申请书',
+    todo: '确定',
     action: {
-      ...{ endpoint: 'recruit/comSumb', id: 'recId' },
+      endpoint: 'recruit/comSumb',
+      id: 'recId',
       ...received('入党申请书', 'jionPartyData', '收到申请书日期', '请选择时间'),
     },
   },
   { key: 'resume', name: '个人简历', own: true },
   {
-    ...{ key: 'f5b', name: '指定谈话人' },
+    key: 'f5b',
+    name: '指定谈话人',
     note: ({ adiUserNames = '' }) => `:${adiUserNames}`,
     action: {
-      ...{ endpoint: 'recruit/addTalk', title: '指定谈话人' },
+      endpoint: 'recruit/addTalk',
+      title: '指定谈话人',
       fields: [{ kind: 'person', label: '选择谈话人', field: 'userId', name: 'userName' }],
       checks: [['userName', '请选择谈话人']],
     },
@@ -135,10 +140,14 @@ const applicant: Omit<Step, 'stage'>[] = [
   { key: 'f5c', name: '上传谈话记录', doneName: '谈话记录', material: 'talk', many: true, title: '谈话记录' },
   { key: 'f5d', name: '上传支部委员会意见', material: 'opinion', title: '支委会意见' },
   {
-    ...{ key: 'f5e', name: '列为积极分子' },
+    key: 'f5e',
+    name: '列为积极分子',
     needs: [['请补全申请人资料！', record => all('f5a', 'f5d')(record) && Number(record.isResume) === 1]],
     action: {
-      ...{ endpoint: 'recruit/rustler', title: '列为积极分子', text: '该同志列为积极分子', done: '提交成功' },
+      endpoint: 'recruit/rustler',
+      title: '列为积极分子',
+      text: '该同志列为积极分子',
+      done: '提交成功',
       fields: [{ kind: 'date', label: '列为积极分子日期', field: 'rustDate' }],
       checks: [['rustDate', '请选择日期']],
     },
@@ -147,25 +156,34 @@ const applicant: Omit<Step, 'stage'>[] = [
 
 /** Members on their way write them in two stages. */
 const reports: Omit<Step, 'stage' | 'key'> = {
-  ...{ name: '思想汇报', own: true, material: 'report', many: true, amount: 'pieces' },
-  ...{ todo: '尚未添加', byLink: true },
+  name: '思想汇报',
+  own: true,
+  material: 'report',
+  many: true,
+  amount: 'pieces',
+  todo: '尚未添加',
+  byLink: true,
 }
 
 const activist: Omit<Step, 'stage'>[] = [
   { ...reports, key: 'aidea' },
   {
-    ...{ key: 'f1a', name: '培养联系人' },
+    key: 'f1a',
+    name: '培养联系人',
     note: ({ rusUserNames = '' }) => `:${rusUserNames}`,
     action: {
-      ...{ endpoint: 'recruit/training', title: '指定培养联系人' },
+      endpoint: 'recruit/training',
+      title: '指定培养联系人',
       ...twoPeople('培养联系人', '请选择谈话人', '请选择不同的谈话人'),
     },
   },
   {
-    ...{ key: 'f1l', name: '思想汇报提交要求' },
+    key: 'f1l',
+    name: '思想汇报提交要求',
     note: ({ statistics }) => `:每${statistics?.f1l ?? ''}个月提交一篇`,
     action: {
-      ...{ endpoint: 'recruit/setUpdata', title: '设置思想汇报提交要求' },
+      endpoint: 'recruit/setUpdata',
+      title: '设置思想汇报提交要求',
       fields: [{ kind: 'months', label: '思想汇报要求每', field: 'msum' }],
       checks: [
         ['msum', '请填写多少个月'],
@@ -177,11 +195,20 @@ const activist: Omit<Step, 'stage'>[] = [
   { key: 'f1b', name: '谈话记录', material: 'talk', many: true },
   { key: 'f1c', name: '党课培训记录', material: 'training', many: true, amount: 'hours' },
   {
-    ...{ key: 'f1d', name: '培养考察情况（每季度）', material: 'check', many: true, amount: 'pieces' },
-    ...{ title: '培养考察情况', signer: '培养联系人：' },
+    key: 'f1d',
+    name: '培养考察情况（每季度）',
+    material: 'check',
+    many: true,
+    amount: 'pieces',
+    title: '培养考察情况',
+    signer: '培养联系人：',
   },
   {
-    ...{ key: 'f1e', name: '党支部考察情况（每半年）', material: 'check', many: true, amount: 'pieces' },
+    key: 'f1e',
+    name: '党支部考察情况（每半年）',
+    material: 'check',
+    many: true,
+    amount: 'pieces',
     title: '党支部考察情况',
   },
   { key: 'f1f', name: '党小组意见', heading: '列为发展对象时各方意见', material: 'opinion', signer: '党小组负责人：' },
@@ -190,12 +217,15 @@ const activist: Omit<Step, 'stage'>[] = [
   { key: 'f1i', name: '群众意见', material: 'opinion', signer: '签名：' },
   { key: 'f1j', name: '支部委员会意见', material: 'opinion' },
   {
-    ...{ key: 'f1k', name: '上级党委审批' },
+    key: 'f1k',
+    name: '上级党委审批',
     needs: [
       ['资料不齐全，请补全后提交审核！', all('f1a', 'f1b', 'f1c', 'f1d', 'f1e', 'f1f', 'f1g', 'f1h', 'f1i', 'f1j')],
     ],
     action: {
-      ...{ endpoint: 'recruit/setDeveObj', title: '确定发展对象', done: '提交成功' },
+      endpoint: 'recruit/setDeveObj',
+      title: '确定发展对象',
+      done: '提交成功',
       text: '确定该党员发展对象人选，并提交上级党委审批',
     },
   },
@@ -204,10 +234,12 @@ const activist: Omit<Step, 'stage'>[] = [
 const developmentObject: Omit<Step, 'stage'>[] = [
   { ...reports, key: 'bidea' },
   {
-    ...{ key: 'f2a', name: '入党介绍人' },
+    key: 'f2a',
+    name: '入党介绍人',
     note: ({ rudUserNames = '' }) => `:${rudUserNames}`,
     action: {
-      ...{ endpoint: 'recruit/forParty', title: '指定入党介绍人' },
+      endpoint: 'recruit/forParty',
+      title: '指定入党介绍人',
       ...twoPeople('入党介绍人', '请选择入党介绍人', '请选择不同的入党介绍人'),
     },
   },
@@ -215,14 +247,18 @@ const developmentObject: Omit<Step, 'stage'>[] = [
   { key: 'f2c', name: '集中培训记录', material: 'training', many: true, amount: 'hours', byLink: true },
   { key: 'f2d', name: '支部委员会审查意见', material: 'opinion' },
   {
-    ...{ key: 'f2e', name: '上级党委预审' },
+    key: 'f2e',
+    name: '上级党委预审',
     needs: [['该同志资料不全，请确认资料齐备后再提交!', all('f2a', 'f2b', 'f2c', 'f2d')]],
     action: { endpoint: 'recruit/upPer', title: '报上级党委预审', text: '该同志资料齐全，报上级党委预审' },
   },
   /** Their own book, apart from its receipt. */
   { key: 'Volbook', name: '入党志愿书', own: true, material: 'text', apart: true, entry: '入党志愿书' },
   {
-    ...{ key: 'f2f', name: '入党志愿书', todo: '确定', needs: [preReview] },
+    key: 'f2f',
+    name: '入党志愿书',
+    todo: '确定',
+    needs: [preReview],
     action: {
       endpoint: 'recruit/volbook',
       ...received('入党志愿书', 'volbookData', '收到志愿书日期', '请选择日期'),
@@ -231,7 +267,8 @@ const developmentObject: Omit<Step, 'stage'>[] = [
   { key: 'f2g', name: '支部大会决议', material: 'opinion', byLink: true, entry: '支部大会决议', needs: [preReview] },
   { key: 'f2h', name: '党组织谈话记录', material: 'talk', many: true, byLink: true, needs: [preReview] },
   {
-    ...{ key: 'f2i', name: '上级党委审批' },
+    key: 'f2i',
+    name: '上级党委审批',
     needs: [
       ['该同志资料不全，请确认资料齐备后再提交', all('f2a', 'f2b', 'f2c', 'f2d', 'f2e', 'f2f', 'f2g', 'f2h')],
       waitedAYear,
@@ -241,7 +278,11 @@ const developmentObject: Omit<Step, 'stage'>[] = [
 ]
 
 const opinion = (key: string, name: string, more: Partial<Step> = {}): Omit<Step, 'stage'> => ({
-  ...{ key, name, material: 'opinion', byLink: true, entry: more.title ?? name },
+  key,
+  name,
+  material: 'opinion',
+  byLink: true,
+  entry: more.title ?? name,
   ...more,
 })
 
@@ -256,10 +297,12 @@ const probationary: Omit<Step, 'stage'>[] = [
   opinion('f3f', '群众意见', { signer: '签名：' }),
   opinion('f3g', '支部大会转正意见', { title: '支部大会意见' }),
   {
-    ...{ key: 'f3h', name: '上级党委审批' },
+    key: 'f3h',
+    name: '上级党委审批',
     needs: [['资料不齐全，请补全后提交审核', all('f3a', 'f3b', 'f3c', 'f3d', 'f3e', 'f3f', 'f3g')]],
     action: {
-      ...{ endpoint: 'recruit/upFianAdut', title: '预备党员转正' },
+      endpoint: 'recruit/upFianAdut',
+      title: '预备党员转正',
       text: '确定该预备党员转正，并提交上级党委审批',
     },
   },

@@ -13,15 +13,15 @@ export function designationForm(
   const person = <F extends string>(field: F) =>
     rowsOf({ kind: 'option', field, text: `${field}Name`, label: name, options: memberOf(user.partyBumenId) })
   return form({
-    ...{ title: name, cancel, rows: [[...person('first'), ...person('second')]] },
+    title: name,
+    cancel,
+    rows: [[...person('first'), ...person('second')]],
     start: { firstName: '', secondName: '' },
     loads: [
       {
-        ...{
-          endpoint: `${processEndpoint}getPMPDeveRecordByProcedure`,
-          fields: { procedureId, userId },
-          mayLack: true,
-        },
+        endpoint: `${processEndpoint}getPMPDeveRecordByProcedure`,
+        fields: { procedureId, userId },
+        mayLack: true,
         take: ({ _id, designatedIdList, designatedNameList }) => {
           const [first = '', second = ''] = designatedIdList ?? []
           const [firstName = '', secondName = ''] = designatedNameList ?? []
@@ -31,10 +31,14 @@ export function designationForm(
     ],
     actions: [
       {
-        ...{ text: '确定', save: `${processEndpoint}addOrUpdateDeveRecord`, bare: true, done },
+        text: '确定',
+        save: `${processEndpoint}addOrUpdateDeveRecord`,
+        bare: true,
+        done,
         checks: [['firstName', `请选择${name}`]],
         fields: ({ _id, first, second, firstName, secondName }) => ({
-          ...{ procedureId, appUserId: userId },
+          procedureId,
+          appUserId: userId,
           designatedIdList: [first, second].filter(Boolean).join(),
           designatedNameList: [firstName, secondName].filter(Boolean).join(),
           ...(_id && { _id }),

@@ -25,7 +25,8 @@ export default defineComponent(() => {
   const material =
     isdata === true
       ? useRecord<ProcedureMaterial>(vek, `${processEndpointToo}getPMPDeveRecordById`, {
-          ...{ deveRecordId: procedureId, userId },
+          deveRecordId: procedureId,
+          userId,
         })
       : useRecord<ProcedureMaterial>(vek, `${processEndpointToo}getPMPDeveRecordByProcedure`, { procedureId, userId })
   return () => (

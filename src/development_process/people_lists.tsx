@@ -45,7 +45,8 @@ const lists = {
     endpoint: 'user/queryUserList',
     fields: queryTitle => ({ queryTitle, actCode: 'pmpManage' }),
     row: ({ _id, name, avatar, bumenName, gender }) => ({
-      ...{ person: { name, avatar }, organisation: bumenName },
+      person: { name, avatar },
+      organisation: bumenName,
       line: `性别：${same(gender, 0) ? '男' : '女'}`,
       opens: { userId: _id },
     }),
@@ -60,7 +61,9 @@ const lists = {
       line: `时间：${audit.auditTime}`,
       state: auditState(audit),
       opens: {
-        ...{ userId: audit.targetUserId, types: audit.type, _id: audit._id },
+        userId: audit.targetUserId,
+        types: audit.type,
+        _id: audit._id,
         isExamine: same(audit.state, 0) ? 'true' : 'false',
       },
     }),

@@ -104,7 +104,9 @@ export default defineComponent(() => {
     vek.open(screen, `${screen}.html`, { procedureId: _id, userId: owner, names: name } satisfies ProcedureParams)
 
   const panel = (owner: string, { title, updateTimeFormat, userState, procedureList }: ProcessStage): StagePanel => ({
-    ...{ title, date: updateTimeFormat, state: Number(userState) > 0 ? 'passed' : 'ahead' },
+    title,
+    date: updateTimeFormat,
+    state: Number(userState) > 0 ? 'passed' : 'ahead',
     rows: (procedureList ?? []).map(procedure => {
       const kind = kindOf(procedure)
       const executed = Number(procedure.userExecuteState ?? 0)

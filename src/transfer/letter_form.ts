@@ -6,7 +6,12 @@ import { isFax, isPhone, isWhole } from './form_checks'
 import type { LetterParams } from './transfer_record'
 
 const line = (field: string, label: string, unit?: string): Row => ({
-  ...{ kind: 'text', field, label, hint: '请输入', required: true, unit },
+  kind: 'text',
+  field,
+  label,
+  hint: '请输入',
+  required: true,
+  unit,
 })
 
 const number = line('referNumber', '介绍信编号')
@@ -62,7 +67,9 @@ export default formScreen({
       },
       actions: [
         {
-          ...{ text: '确定', checks, save: 'organParty/upRefer' },
+          text: '确定',
+          checks,
+          save: 'organParty/upRefer',
           fields: draft => ({
             orgParId,
             ...Object.fromEntries(Object.entries(draft).map(([field, text]) => [field, text.trim()])),

@@ -5,8 +5,15 @@ import type { Vek } from '../core/client/vek'
 
 /** Letters on the phone, by their file. */
 const letters = (nodeId: string): Registry => ({
-  ...{ key: cacheKeys.intmdownloads, id: 'id', path: 'filename', typed: true, telling: 'nothing', method: 'POST' },
-  ...{ title: '我的软件', failed: problem => `文件打开失败: ${problem}`, unopened: '无法打开此文件' },
+  key: cacheKeys.intmdownloads,
+  id: 'id',
+  path: 'filename',
+  typed: true,
+  telling: 'nothing',
+  method: 'POST',
+  title: '我的软件',
+  failed: problem => `文件打开失败: ${problem}`,
+  unopened: '无法打开此文件',
   entry: ({ id, address: url }, filename, downloadedSize) => ({ _id: nodeId, url, filename, downloadedSize, id }),
 })
 

@@ -11,7 +11,11 @@ const apply = (screen: string, where: string) => (vek: Vek) => (): void => {
 }
 
 const entry = (label: string, icon: MenuEntry['icon'], page: string, role?: string): MenuEntry => ({
-  ...{ label, icon, page, id: `${page}.html`, role },
+  label,
+  icon,
+  page,
+  id: `${page}.html`,
+  role,
 })
 
 const handlers = 'Transoforganrelations'

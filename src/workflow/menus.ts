@@ -3,7 +3,9 @@ import { type JournalParams, recordNames } from './journal/work_record'
 
 /** The records of one type of the journal; several types share a list. */
 const records = (type: number, icon: MenuEntry['icon'], list = 'studyEducation'): MenuEntry => ({
-  ...{ label: recordNames[type], icon, page: `${list}.html` },
+  label: recordNames[type],
+  icon,
+  page: `${list}.html`,
   params: list === 'studyEducation' ? ({ type } satisfies JournalParams) : undefined,
 })
 

@@ -91,7 +91,8 @@ test('a member assesses himself, is scored, and the organisation has the last wo
   await onScreen('dy/theme/partyAssess/detail')
   const results = async () => {
     const { data } = await askAs(demo, officer, 'democratic/organizationCheck/queryUserResult', {
-      ...{ basicId: found._id, size: '99' },
+      basicId: found._id,
+      size: '99',
     })
     return (data as [number, PersonResult[]])[1].find(({ userId }) => userId === _id)!
   }

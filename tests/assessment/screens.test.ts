@@ -14,8 +14,19 @@ testScreens(screens, {
     const opened = (phone: string) => {
       const { _id: ckid, name: ckname } = account(demo, phone)
       return {
-        ...{ pageid: running._id, relubigid: running._id, title: running.title, ckid, ckname, type: 1, fill: 0 },
-        ...{ tianBao: 1, pingYi: 1, jieGuo: 1, guanLi: 1, editor: '编辑', assessType: 1 },
+        pageid: running._id,
+        relubigid: running._id,
+        title: running.title,
+        ckid,
+        ckname,
+        type: 1,
+        fill: 0,
+        tianBao: 1,
+        pingYi: 1,
+        jieGuo: 1,
+        guanLi: 1,
+        editor: '编辑',
+        assessType: 1,
         goid: `${running._id}-${ckid}-${running.rules[0]._id}`,
       }
     }
@@ -31,16 +42,38 @@ testScreens(screens, {
       const [appeal] = appeals(demo.tenant)
       const { _id, name, startTime, endTime } = { ...found, startTime: '2026-01-01', endTime: '2026-02-01' }
       return {
-        ...{ baseid: _id, baseId: _id, basicid: _id, title: name, ruleType: found.ruleSettingType, ruleid: '' },
-        ...{ peopleid, peoplename, mutualUserId: peopleid, organizationid: bumenId, types: 1, seeTypes: 2 },
-        ...{ zbid: measured(_id).quotas[0]._id, userid: `${_id}-${peopleid}`, seetype: '1', startTime, endTime },
-        ...{ ids: appeal.assessStatisticsId, appealId: appeal._id, functionCategoryId: appeal.functionCategoryId },
-        ...{ assessStatisticsId: appeal.assessStatisticsId, names: name, type: '0', accept: 1, examine: 1 },
+        baseid: _id,
+        baseId: _id,
+        basicid: _id,
+        title: name,
+        ruleType: found.ruleSettingType,
+        ruleid: '',
+        peopleid,
+        peoplename,
+        mutualUserId: peopleid,
+        organizationid: bumenId,
+        types: 1,
+        seeTypes: 2,
+        zbid: measured(_id).quotas[0]._id,
+        userid: `${_id}-${peopleid}`,
+        seetype: '1',
+        startTime,
+        endTime,
+        ids: appeal.assessStatisticsId,
+        appealId: appeal._id,
+        functionCategoryId: appeal.functionCategoryId,
+        assessStatisticsId: appeal.assessStatisticsId,
+        names: name,
+        type: '0',
+        accept: 1,
+        examine: 1,
       }
     }
     return {
-      ...{ 'dy/': opened('13800000001'), 'gaiban/': opened('13800000003') },
-      ...{ 'dy/theme/partyAssess/': evaluated(22), 'dy/theme/partyCommit/': evaluated(21) },
+      'dy/': opened('13800000001'),
+      'gaiban/': opened('13800000003'),
+      'dy/theme/partyAssess/': evaluated(22),
+      'dy/theme/partyCommit/': evaluated(21),
     }
   },
 })

@@ -151,7 +151,9 @@ test('members evaluate one another, hand it in once, and only the stars are told
   const own = account(demo, member)._id
   for (const byEvaluationUserId of userIdSet.filter(id => id !== own))
     await askAs(demo, member, 'userMutualEvaluation/evaluation', {
-      ...{ meetingOfOrganizationLifeId: _id, byEvaluationUserId, ...scores },
+      meetingOfOrganizationLifeId: _id,
+      byEvaluationUserId,
+      ...scores,
     })
   await tap('提交')
   await see('提交成功')

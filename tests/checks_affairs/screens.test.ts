@@ -25,15 +25,14 @@ testScreens(screens, {
     return {
       [checks]: { type: 1, recordId: own._id, parentId: part._id, ruleId: term._id, checkId: own.partyCheck._id },
       'gaiban/funmodule/organization/': {
-        ...{
-          type: 0,
-          meetid: meeting._id,
-          meetname: meeting.title,
-          userid: '1',
-          username: '张伟',
-          userbumen: bumenName,
-        },
-        ...{ peoplesectionid: bumenId, peoplesection: bumenName },
+        type: 0,
+        meetid: meeting._id,
+        meetname: meeting.title,
+        userid: '1',
+        username: '张伟',
+        userbumen: bumenName,
+        peoplesectionid: bumenId,
+        peoplesection: bumenName,
       },
       'gaiban/funmodule/democraticMeeting/list': { dataObj: democratic },
       'gaiban/funmodule/democraticMeeting/detail': { dataObj: list[0] },

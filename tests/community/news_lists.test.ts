@@ -110,7 +110,11 @@ test('the search for news keeps each term once, cuts long texts, and shows known
 test('a column shows its articles and links as its tab wants; what members ask there stays there', async () => {
   const demo = await openApp({ phone: reader })
   const column = (_id: string, parentId: string, functionType: number, showBanner: number | string) => ({
-    ...{ _id, parentId, functionType, showBanner, speciaColumnName: `栏目${_id}` },
+    _id,
+    parentId,
+    functionType,
+    showBanner,
+    speciaColumnName: `栏目${_id}`,
   })
   answering(demo, 'speciaColumn/queryThreeAndFour', {
     success: true,

@@ -48,7 +48,10 @@ test('a note goes to its group, is read by others, answered, and taken back', as
   const [note] = notes(demo.tenant)
   const sent = asked.filter(([name]) => name === 'study/gained/sendMessage').at(-1)![1]
   expect(sent).toEqual({
-    ...{ groupId: '922', type: '2', realContent: ' 三点体会 ', anonymous: '0' },
+    groupId: '922',
+    type: '2',
+    realContent: ' 三点体会 ',
+    anonymous: '0',
     images: note.pictures.join(','),
   })
   expect(note.pictures).toHaveLength(1)

@@ -47,7 +47,8 @@ test.each([folder, 'dy/theme/studys'])(
     expect(topWindow()!.params).toEqual({ thisId: theme._id, thisType: 1 })
     await tap(theme.required[0].name)
     expect(topWindow()).toMatchObject({
-      ...{ path: `${where}/curriculumDetail`, id: 'curriculumDetail.html' },
+      path: `${where}/curriculumDetail`,
+      id: 'curriculumDetail.html',
       params: { curriclumid: theme.required[0]._id },
     })
 

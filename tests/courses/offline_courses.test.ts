@@ -6,8 +6,15 @@ import { gone, onScreen, openApp, openScreen, see, tap } from '../phone'
 
 const megabyte = 1048576
 const chapter = (course: string, id: string, type: number, others = {}) => ({
-  ...{ _id: course, chapterId: id, title: `课件${id}`, type, size: megabyte },
-  ...{ downUrl: `_downloads/${id}`, allTime: 120, finishedTime: 30, ...others },
+  _id: course,
+  chapterId: id,
+  title: `课件${id}`,
+  type,
+  size: megabyte,
+  downUrl: `_downloads/${id}`,
+  allTime: 120,
+  finishedTime: 30,
+  ...others,
 })
 const chapters = [
   chapter('a', '1', 0),

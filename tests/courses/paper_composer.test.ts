@@ -113,8 +113,13 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   const ids = ['安全生产', '党史学习'].map(name => banks.find(bank => bank.name === name)!._id)
   const single = String(both.filter(({ type }) => type === 1).length)
   expect(saved()[1]).toMatchObject({
-    ...{ mode: '2', examStrs: ids.join(), quest: '9', singleElectionSum: single },
-    ...{ singleElection: '9', singleFraction: '2', qualfraction: '18' },
+    mode: '2',
+    examStrs: ids.join(),
+    quest: '9',
+    singleElectionSum: single,
+    singleElection: '9',
+    singleFraction: '2',
+    qualfraction: '18',
   })
 })
 
@@ -166,7 +171,10 @@ test('recipients are the ticked people, not their branches', async () => {
 
 const ready: Partial<PaperDraft> = {
   questions: [{ _id: '1', title: '', type: 1 }],
-  ...{ singleElection: '1', singleFraction: '99.5', answerTime: '5', qualfraction: '60' },
+  singleElection: '1',
+  singleFraction: '99.5',
+  answerTime: '5',
+  qualfraction: '60',
 }
 
 test.each<[Partial<PaperDraft>, string | undefined]>([

@@ -36,7 +36,10 @@ test('each kind of condition has its control for the types of field that it suit
 
 test('what ranges send, filled in or not', () => {
   const condition = (conditionName: string, fileType: number) => ({
-    ...{ conditionName, fileType, fileConditionType: 'scope', conditionDisplayName: '' },
+    conditionName,
+    fileType,
+    fileConditionType: 'scope',
+    conditionDisplayName: '',
   })
   const rows = conditionRows([condition('text', 0), condition('age', 1), condition('day', 4)])
   const cases: [from: string, to: string, age: string, day: string][] = [

@@ -47,8 +47,11 @@ test('what a form has saved stands in the list, and each button keeps its own so
     await tap(button)
     await onScreen(`dy/theme/meets/${screen}`)
     expect(topWindow()!.params).toEqual({
-      ...{ type: 0, classifystate: category._id, classifystateText: '党员大会' },
-      ...{ modelType, actCode: 'threeLessonsDangYuanDaHui' },
+      type: 0,
+      classifystate: category._id,
+      classifystateText: '党员大会',
+      modelType,
+      actCode: 'threeLessonsDangYuanDaHui',
     })
     if (modelType === 2) topWindow()!.close()
   }

@@ -100,8 +100,13 @@ const cases: Case[] = [
     tap: '九月党课（补录）',
     screen: 'theme/meets/detail',
     params: classifystate => ({
-      ...{ detaillsId: expect.any(String), userId: expect.any(String), type: 0, classifystate },
-      ...{ classifystateText: '党课', modelType: 2, actCode: 'threeLessonsDangKe' },
+      detaillsId: expect.any(String),
+      userId: expect.any(String),
+      type: 0,
+      classifystate,
+      classifystateText: '党课',
+      modelType: 2,
+      actCode: 'threeLessonsDangKe',
     }),
   },
   {

@@ -71,15 +71,16 @@ test('a cancelled meeting stays as it was, whoever still has its form open', asy
   const demo = createDemo()
   const meeting = meetingCalled(demo, '党课：读懂高质量发展')
   const form = {
-    ...{
-      _id: meeting._id,
-      title: '改过的党课',
-      meetType: meeting.meetType,
-      type: '101',
-      address: '礼堂',
-      content: '无',
-    },
-    ...{ attendtime: meeting.start, endTime: meeting.end, forBumenId: meeting.forBumenId, userIds: meeting.userId },
+    _id: meeting._id,
+    title: '改过的党课',
+    meetType: meeting.meetType,
+    type: '101',
+    address: '礼堂',
+    content: '无',
+    attendtime: meeting.start,
+    endTime: meeting.end,
+    forBumenId: meeting.forBumenId,
+    userIds: meeting.userId,
   }
   await askAs(demo, officer, 'app/conference/disById', { conferId: meeting._id })
   expect(await askAs(demo, officer, 'app/conference/upBasic', form)).toEqual({

@@ -8,8 +8,18 @@ import { pressBack } from '../../src/platform/windows/back_key'
 import { answered, answering, askAs, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const record = (more: Partial<DevelopmentRecord>): DevelopmentRecord => ({
-  ...{ _id: '7', type: 2, user: { name: '甲' }, applyUserName: '甲', bumenId: '1', bumenName: '一支部', isResume: 0 },
-  ...{ statistics: { f1l: 3, f1c: 40, aidea: 2, bidea: 5 }, adiUserNames: '乙', aditi: {}, rustler: {}, ruObject: {} },
+  _id: '7',
+  type: 2,
+  user: { name: '甲' },
+  applyUserName: '甲',
+  bumenId: '1',
+  bumenName: '一支部',
+  isResume: 0,
+  statistics: { f1l: 3, f1c: 40, aidea: 2, bidea: 5 },
+  adiUserNames: '乙',
+  aditi: {},
+  rustler: {},
+  ruObject: {},
   ...more,
 })
 

@@ -147,7 +147,11 @@ test('approvers see what waits and what has been decided', async () => {
 
   // All of one kind in one list, each with its state.
   const one = (isPerpl: number) => ({
-    ...{ _id: `r${isPerpl}`, user: { name: `某${isPerpl}` }, bumenName: '党支部', entialDate: '2026-01-02', isPerpl },
+    _id: `r${isPerpl}`,
+    user: { name: `某${isPerpl}` },
+    bumenName: '党支部',
+    entialDate: '2026-01-02',
+    isPerpl,
   })
   answering(demo, 'recruit/queryAudit', { data: [1, 2, 3, 4, 5].map(one), page: 1, pages: 1, total: 5 })
   const asks = watchRequests(demo)
@@ -217,9 +221,19 @@ test('the administration has a tab for each role, an archive of all stages, and 
 })
 
 const whole = {
-  ...{ addType: '1', name: '何晨', gender: '0', volk: '汉族', userID: ' 42010219980101001x ', phone: '13912345678' },
-  ...{ bumenId: '7', bumenName: '党支部', type: '3' },
-  ...{ entialDate: '2023-01-01', rustDate: '2024-01-01', ruDate: '2025-01-01', probPartyDate: '2026-01-01' },
+  addType: '1',
+  name: '何晨',
+  gender: '0',
+  volk: '汉族',
+  userID: ' 42010219980101001x ',
+  phone: '13912345678',
+  bumenId: '7',
+  bumenName: '党支部',
+  type: '3',
+  entialDate: '2023-01-01',
+  rustDate: '2024-01-01',
+  ruDate: '2025-01-01',
+  probPartyDate: '2026-01-01',
 }
 
 test('a new record lacks nothing that its stage asks for', () => {
@@ -285,8 +299,16 @@ test('an officer enters somebody whom the system knows, and the hub counts them'
   await onScreen(`${revised}developPartymanage`)
   await answered()
   expect(asked.filter(([name]) => name === 'recruit/subRecru').at(-1)![1]).toMatchObject({
-    ...{ addType: '2', name: '', gender: '0', volk: '', userID: '', phone: known.phone, type: '1' },
-    ...{ bumenName: '中共江岸集团委员会', ruDate: '', probPartyDate: '' },
+    addType: '2',
+    name: '',
+    gender: '0',
+    volk: '',
+    userID: '',
+    phone: known.phone,
+    type: '1',
+    bumenName: '中共江岸集团委员会',
+    ruDate: '',
+    probPartyDate: '',
   })
   expect(await lineOf('积极分子')).toBe(`积极分子${before + 1}`)
 })

@@ -14,7 +14,12 @@ const day = (ago: number) => new Date(Date.now() - ago * 86_400_000).toISOString
 
 test('each form says its first fault, in its own order', () => {
   const training = {
-    ...{ title: '党章', crtTime: day(9), endTime: day(8), bumenName: '机关党委', hours: '8', achieve: '合格' },
+    title: '党章',
+    crtTime: day(9),
+    endTime: day(8),
+    bumenName: '机关党委',
+    hours: '8',
+    achieve: '合格',
   }
   const talk = { crtTime: day(-30), adress: '会议室', userName: '陈建国', post: '书记', content: '积极' }
   const { training: asTraining, talk: asTalk, opinion, report, text, single } = materialKinds

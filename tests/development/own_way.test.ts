@@ -28,7 +28,12 @@ test('an entry of a resume says its first fault', () => {
 
 test('the summary of a stage tells what its progress told, and asks for nothing', () => {
   const record: OwnRecord = {
-    ...{ _id: '5', isEntial: 1, isResume: 0, aditi: { f5a: 'N' }, rusUserNames: '叶涛', rudUserNames: '程华' },
+    _id: '5',
+    isEntial: 1,
+    isResume: 0,
+    aditi: { f5a: 'N' },
+    rusUserNames: '叶涛',
+    rudUserNames: '程华',
     userOper: { aidea: 'Y', bidea: 'N', Volbook: 'Y', cidea: 'Y', XXNEW: 'N' },
     statistics: { aidea: 4, cidea: 2, f1l: 3 },
   }

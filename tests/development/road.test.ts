@@ -18,9 +18,16 @@ afterEach(() => vi.useRealTimers())
 const branchOf = (demo: Demo, phone: string) => demo.tenant.account(phone)!.bumenId
 
 const application = (demo: Demo) => ({
-  ...{ name: '何晨', gender: '0', volk: '汉族', userID: '420102199801010012', birthday: '1998-01-01' },
-  ...{ education: '大学', address: '武汉市', bumenId: branchOf(demo, officer) },
-  ...{ 'nativePlace.dProvince': '湖北省', 'homeplace.dProvince': '湖南省' },
+  name: '何晨',
+  gender: '0',
+  volk: '汉族',
+  userID: '420102199801010012',
+  birthday: '1998-01-01',
+  education: '大学',
+  address: '武汉市',
+  bumenId: branchOf(demo, officer),
+  'nativePlace.dProvince': '湖北省',
+  'homeplace.dProvince': '湖南省',
 })
 
 const record = async (demo: Demo, phone: string): Promise<DevelopmentRecord> =>
@@ -54,7 +61,9 @@ test('an applicant becomes a member, and every list follows', async () => {
   await done(demo, applicant, 'recruit/upRecru', application(demo))
   expect(await atStage('5')).toBe(applicants + 1)
   expect(await askAs(demo, applicant, 'user/mine')).toMatchObject({
-    ...{ type: 5, nativePlace: { dProvince: '湖北省' }, homeplace: { dProvince: '湖南省' } },
+    type: 5,
+    nativePlace: { dProvince: '湖北省' },
+    homeplace: { dProvince: '湖南省' },
   })
   const told = await askAs(demo, officer, 'systemMessage/query')
   expect(told.data[0]).toMatchObject({ type: '1201', content: '何晨向软件研发党支部申请入党。' })
@@ -189,7 +198,9 @@ test('the fast track leaves nothing waiting, and the materials can follow', asyn
   await done(demo, officer, 'recruit/volbook', { recid: way._id, volbookData: '2026-01-01' })
   await write(demo, officer, way._id, 'f2b f2g f3a')
   expect(developmentRecord(demo.tenant, way)).toMatchObject({
-    ...{ type: 3, ruObject: { f2f: 'Y', f2g: 'Y', f2c: 'N' }, probPartyMems: { f3a: 'Y' } },
+    type: 3,
+    ruObject: { f2f: 'Y', f2g: 'Y', f2c: 'N' },
+    probPartyMems: { f3a: 'Y' },
   })
 })
 

@@ -90,14 +90,29 @@ const fill: Record<string, () => unknown> = {
 
 const moment = expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/)
 const sent = {
-  ...{ title: ' 支部大会 ', attendtime: moment, endTime: moment, address: '三楼' },
-  ...{ forbumname: '办公室党支部', forBumenId: '2003', userIds: '30001,30007' },
+  title: ' 支部大会 ',
+  attendtime: moment,
+  endTime: moment,
+  address: '三楼',
+  forbumname: '办公室党支部',
+  forBumenId: '2003',
+  userIds: '30001,30007',
 }
 const classicSent = {
   ...sent,
-  ...{ meetTypeName: '党员大会', meetType: expect.any(String), content: '学习', type: '0', des: '' },
-  ...{ summaryId: '30001', summaryName: '陈建国', hostId: '30001', hostName: '陈建国' },
-  ...{ correlationIdList: '', fleIds: '', fleNames: '', imges: '' },
+  meetTypeName: '党员大会',
+  meetType: expect.any(String),
+  content: '学习',
+  type: '0',
+  des: '',
+  summaryId: '30001',
+  summaryName: '陈建国',
+  hostId: '30001',
+  hostName: '陈建国',
+  correlationIdList: '',
+  fleIds: '',
+  fleNames: '',
+  imges: '',
 }
 const revisedSent = { ...sent, _id: '', content: '<p>学习</p>' }
 

@@ -18,8 +18,14 @@ testScreens(screens, {
     const { data } = await askAs(demo, '13800000001', 'summary/getConferenceMaterial', { conferenceId: classic._id })
     const templates = await askAs(demo, '13800000001', 'summary/getSummaryTemplateList')
     const ids = ({ _id, userId, title }: typeof classic) => ({
-      ...{ detaillsId: _id, meetid: _id, upmeetid: _id, conferId: _id, detailsid: _id },
-      ...{ userId, launchuser: userId, title },
+      detaillsId: _id,
+      meetid: _id,
+      upmeetid: _id,
+      conferId: _id,
+      detailsid: _id,
+      userId,
+      launchuser: userId,
+      title,
     })
     const conference = meetingRecord(demo.tenant, revised, '/')
     return {

@@ -26,7 +26,12 @@ type Case = [type: number | string, typeId: string, path: string, params?: objec
 
 const listOf = (cases: [type: number | string, typeId: string, ...unknown[]][]) => ({
   data: cases.map(([type, typeId], at) => ({
-    ...{ _id: `m${at}`, type, typeId, title: `第${at}条`, content: `内容${at}`, createTime: '2026-03-08 09:30' },
+    _id: `m${at}`,
+    type,
+    typeId,
+    title: `第${at}条`,
+    content: `内容${at}`,
+    createTime: '2026-03-08 09:30',
   })),
   page: 1,
   pages: 1,

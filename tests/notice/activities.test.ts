@@ -35,7 +35,12 @@ const told = (buttons: DetailButton[]) =>
 
 test('the buttons of an activity follow from its state and what the user did', () => {
   const about = (state: number, enrolled = false, isSign = 0, enrollState: number | string = 1) => ({
-    ...{ _id: '1', title: '', sinState: String(state), enrolled, isSign, enrollState },
+    _id: '1',
+    title: '',
+    sinState: String(state),
+    enrolled,
+    isSign,
+    enrollState,
   })
   const revised: [buttons: string, organises: boolean, ...Parameters<typeof about>][] = [
     ['签到二维码× 上传活动记录× 报名 签到×', true, 0],
@@ -211,8 +216,14 @@ test('a classic activity for chosen people names them, and a logo that does not 
   await see('清洁码头')
   const [, fields] = asked.find(([endpoint]) => endpoint === 'app/manage/newactivity/upsert')!
   expect(fields).toMatchObject({
-    ...{ type: '0', categoryId: module._id, isScope: '1', notiyList: account(demo, members.classic)._id },
-    ...{ preAlertHour: '1.5', logo: expect.stringMatching(/^\d+$/), banner: '', imges: '' },
+    type: '0',
+    categoryId: module._id,
+    isScope: '1',
+    notiyList: account(demo, members.classic)._id,
+    preAlertHour: '1.5',
+    logo: expect.stringMatching(/^\d+$/),
+    banner: '',
+    imges: '',
   })
   // Whoever was not chosen neither sees it nor can join.
   const { _id: activityId } = called(demo, '清洁码头')

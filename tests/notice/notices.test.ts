@@ -289,8 +289,16 @@ test('a meeting of organisational life asks for its times first, and for a categ
   await until(() => expect(topWindow()).toBe(list))
   const [, sent] = asked.find(([name]) => name === 'notice/insert')!
   expect(sent).toMatchObject({
-    ...{ notType: '1', mtype: '1', meetId: '1', forBumenId: account(demo, officer).bumenId, images: '' },
-    ...{ signDistance: '300', preAlertHour: '60', alerted: '0', isupfile: '1', userIds: account(demo, member)._id },
+    notType: '1',
+    mtype: '1',
+    meetId: '1',
+    forBumenId: account(demo, officer).bumenId,
+    images: '',
+    signDistance: '300',
+    preAlertHour: '60',
+    alerted: '0',
+    isupfile: '1',
+    userIds: account(demo, member)._id,
   })
   await see(/会议地点：年度党员大会/)
 })

@@ -51,7 +51,10 @@ const request = { activityContent: '读书会', host: '林雪', phone: '1', join
 const soon = (hours: number) => momentText(Date.now() + hours * 3_600_000)
 const book = (demo: Demo, phone: string, room: string, from: number, to: number) =>
   askAs(demo, phone, 'app/meetingApplyFor/upsert', {
-    ...{ ...request, meetingRoomId: roomCalled(demo, room), startTime: soon(from), endTime: soon(to) },
+    ...request,
+    meetingRoomId: roomCalled(demo, room),
+    startTime: soon(from),
+    endTime: soon(to),
   })
 
 async function stateOf(demo: Demo, wanted: string): Promise<number> {
@@ -155,7 +158,8 @@ test('two bookings of a room never overlap, and its state follows them', async (
   ]
   for (const [from, to, done] of tries) {
     const free = await askAs(demo, other, 'app/meetingApplyFor/getCanUserAppointmentList', {
-      ...{ startTime: soon(from), endTime: soon(to) },
+      startTime: soon(from),
+      endTime: soon(to),
     })
     expect(!!free.data?.some(({ name }: { name: string }) => name === room)).toBe(done)
     expect((await book(demo, other, room, from, to)).success === true).toBe(done)

@@ -22,13 +22,17 @@ testScreens(screens, {
       const { bumenId } = account(demo, phone)
       const { nodes } = flows(demo.tenant).find(({ nodes }) => nodes[0].orgType === 3 && nodes[1].at === bumenId)!
       return {
-        ...{ flowUUid: waits(phone).flowUUid, shenState: '1', flag: 1 },
-        ...{ applyUserId: nodes[0].applyUserId, organId: nodes[0]._id },
+        flowUUid: waits(phone).flowUUid,
+        shenState: '1',
+        flag: 1,
+        applyUserId: nodes[0].applyUserId,
+        organId: nodes[0]._id,
       }
     }
     const { bumenId } = account(demo, '13800000001')
     return {
-      ...{ 'dy/': opened('13800000001'), 'gaiban/': opened('13800000003') },
+      'dy/': opened('13800000001'),
+      'gaiban/': opened('13800000003'),
       'dy/manage/membership/': { bumenId, monthtime: '2026-01', yeartime: '2026' },
     }
   },

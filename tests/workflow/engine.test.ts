@@ -36,8 +36,11 @@ const send = (phone: string, workflowNodeId: string, sent: Sent = {}) => {
   const { action = 1, explain = '', people, form = {}, node = {}, title = '' } = sent
   const context = { executableAction: String(action), explain, ...(people && { endorseUserChooseRule: people }) }
   return ask<{ solo: boolean; workflowNodeId: string }>(phone, 'processWorkflow', {
-    ...{ workflowNodeId, contextJSONStr: JSON.stringify(context), workflowName: title },
-    ...{ formDataJSONStr: JSON.stringify(form), nodeFormDataJSONStr: JSON.stringify(node) },
+    workflowNodeId,
+    contextJSONStr: JSON.stringify(context),
+    workflowName: title,
+    formDataJSONStr: JSON.stringify(form),
+    nodeFormDataJSONStr: JSON.stringify(node),
   })
 }
 

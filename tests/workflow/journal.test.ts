@@ -43,7 +43,9 @@ const report = {
 
 const cases: Case[] = [
   {
-    ...{ list: 'teamAnalysis', title: '队伍分析', row: `吴勇${day}分析日期${day}` },
+    list: 'teamAnalysis',
+    title: '队伍分析',
+    row: `吴勇${day}分析日期${day}`,
     steps: [
       date,
       text('请输入民警姓名', '民警姓名', '吴勇'),
@@ -51,12 +53,23 @@ const cases: Case[] = [
       so('风险评估结果', '中风险'),
     ],
     sent: {
-      ...{ type: '1', subDate: day, toUserName: '吴勇', isError: '0', isFluctuation: '1', isSlack: '0' },
-      ...{ isUnusual: '0', isUnforeseen: '0', result: '2', remarks: '', state: '1' },
+      type: '1',
+      subDate: day,
+      toUserName: '吴勇',
+      isError: '0',
+      isFluctuation: '1',
+      isSlack: '0',
+      isUnusual: '0',
+      isUnforeseen: '0',
+      result: '2',
+      remarks: '',
+      state: '1',
     },
   },
   {
-    ...{ list: 'buildConstruction', title: '党建月报', row: `周志强职务所长月份${month}` },
+    list: 'buildConstruction',
+    title: '党建月报',
+    row: `周志强职务所长月份${month}`,
     steps: [
       ofMonth,
       text('请填写职务', '职务', ' 所长'),
@@ -65,17 +78,24 @@ const cases: Case[] = [
     sent: { type: '2', subDate: `${month}-01`, jobName: '所长', ...report, state: '1' },
   },
   {
-    ...{ list: 'superviseCheck', title: '监督检查', row: `吴勇月份${month}` },
+    list: 'superviseCheck',
+    title: '监督检查',
+    row: `吴勇月份${month}`,
     steps: [ofMonth, text('请填写检查对象', '检查对象', '吴勇')],
     sent: { type: '3', subDate: `${month}-01`, toUserName: '吴勇', remarks: '', state: '1' },
   },
   {
-    ...{ list: 'appointTalk', title: '约谈问责', row: `三号码头日期${day}谈话人甲谈话对象乙` },
+    list: 'appointTalk',
+    title: '约谈问责',
+    row: `三号码头日期${day}谈话人甲谈话对象乙`,
     steps: [date, place, text('请填写谈话人', '谈话人', '甲'), text('请填写谈话对象', '谈话对象', '乙')],
     sent: { type: '5', subDate: day, place: '三号码头', userName: '甲', toUserName: '乙', remarks: '', state: '1' },
   },
   {
-    ...{ list: 'studyEducation', params: { type: 6 }, title: '听取汇报', row: `三号码头日期${day}` },
+    list: 'studyEducation',
+    params: { type: 6 },
+    title: '听取汇报',
+    row: `三号码头日期${day}`,
     steps: [date, place],
     sent: { type: '6', subDate: day, place: '三号码头', remarks: '', state: '1' },
   },

@@ -61,14 +61,15 @@ test('all types of fields are filled in, sent, and read by the next handler', as
   const { workflowId } = await startForm('8003')
   await type('标题', ' 春季植树 ')
   const typed = {
-    ...{
-      活动名称: '植树',
-      参加人数: '2a0',
-      联系电话: '02784000000',
-      '人均费用（元）': '12.5',
-      活动方案: '上午出发\n中午返回',
-    },
-    ...{ '重要程度（1至5分）': '0', 负责人工号: '老王', 承办支部编号: '17', '是否加急（1是 0否）': '1' },
+    活动名称: '植树',
+    参加人数: '2a0',
+    联系电话: '02784000000',
+    '人均费用（元）': '12.5',
+    活动方案: '上午出发\n中午返回',
+    '重要程度（1至5分）': '0',
+    负责人工号: '老王',
+    承办支部编号: '17',
+    '是否加急（1是 0否）': '1',
   }
   for (const [label, text] of Object.entries(typed)) await type(label, text)
   await take('活动时间')
@@ -88,16 +89,20 @@ test('all types of fields are filled in, sent, and read by the next handler', as
   expect(workflowName).toBe('春季植树')
   const both = { ...JSON.parse(formDataJSONStr), ...JSON.parse(nodeFormDataJSONStr) }
   expect(both).toEqual({
-    ...{ subject: '植树', headcount: '20', contact: '02784000000', cost: '12.5', plan: '上午出发\n中午返回' },
-    ...{ moment: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/), place: '港区现场', needs: ['投影', '横幅'] },
-    ...{
-      importance: '0',
-      pictures: [expect.any(String), expect.any(String)],
-      person: '',
-      unit: '17',
-      urgent: '1',
-      scope: '',
-    },
+    subject: '植树',
+    headcount: '20',
+    contact: '02784000000',
+    cost: '12.5',
+    plan: '上午出发\n中午返回',
+    moment: expect.stringMatching(/^\d{4}-\d\d-\d\d \d\d:\d\d$/),
+    place: '港区现场',
+    needs: ['投影', '横幅'],
+    importance: '0',
+    pictures: [expect.any(String), expect.any(String)],
+    person: '',
+    unit: '17',
+    urgent: '1',
+    scope: '',
   })
 
   const { data } = await askAs(demo, officer, 'workflow/queryRelevanceWorkflow', { workflowDefId: '8003' })

@@ -84,8 +84,16 @@ test('a task without branch types has no chips, and one that nobody audits no ta
 test('results stand as a tree of three levels, whose values lead on where there is something to see', async () => {
   const demo = await openApp({ phone: officer })
   const item = (orderString: string, more: object) => ({
-    ...{ _id: orderString, orderString, parentId: orderString.slice(0, -2) || '0', sonTitle: `第${orderString}项` },
-    ...{ practicalScore: 0, auditScore: 4, type: 6, state: '2', missionExecuteSonId: `s${orderString}`, ...more },
+    _id: orderString,
+    orderString,
+    parentId: orderString.slice(0, -2) || '0',
+    sonTitle: `第${orderString}项`,
+    practicalScore: 0,
+    auditScore: 4,
+    type: 6,
+    state: '2',
+    missionExecuteSonId: `s${orderString}`,
+    ...more,
   })
   const list = [
     item('1', {}),

@@ -75,7 +75,8 @@ function decide(vek: Vek): RecordForm {
     start: { appealId, $appeal: {} as Appeal },
     loads: [
       {
-        ...{ endpoint: 'demo/partyCheckAppeal/queryById', fields: { appealId } },
+        endpoint: 'demo/partyCheckAppeal/queryById',
+        fields: { appealId },
         take: ($appeal: Appeal) => ({ $appeal }),
       },
     ],

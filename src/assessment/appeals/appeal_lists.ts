@@ -15,8 +15,11 @@ export default listScreen({
   appeals(vek): RecordList<Appeal> {
     const { type = '0', functionCategoryId, assessStatisticsId } = vek.params<AppealsParams>()
     return {
-      ...{ title: type === '0' ? '申诉受理' : '申诉审定', endpoint: 'demo/partyCheckAppeal/queryAdmin' },
-      ...{ clears: true, follows: 'findpages', empty: '暂无申诉' },
+      title: type === '0' ? '申诉受理' : '申诉审定',
+      endpoint: 'demo/partyCheckAppeal/queryAdmin',
+      clears: true,
+      follows: 'findpages',
+      empty: '暂无申诉',
       fields: () => ({ size: 10, state: type, functionCategoryId, assessStatisticsId }),
       card: ({ _id: appealId, userName, assessStatisticsName, state }) => ({
         rows: [
@@ -31,7 +34,10 @@ export default listScreen({
   publications(vek): RecordList<Publication> {
     const { functionCategoryId } = vek.params<PublicationParams>()
     return {
-      ...{ title: '考核公示', endpoint: 'assessStatistics/query', clears: true, empty: '公示未开始或公示已结束' },
+      title: '考核公示',
+      endpoint: 'assessStatistics/query',
+      clears: true,
+      empty: '公示未开始或公示已结束',
       fields: () => ({ size: 10, 'publish|integer': 1, functionCategoryId }),
       card: ({ _id: ids, name: title, startTime = '', endTime = '', contactName, contactPhone }) => ({
         rows: [
@@ -40,7 +46,13 @@ export default listScreen({
         ],
         open: vek =>
           vek.open('publishList', ids, {
-            ...{ ids, title, startTime, endTime, contactName, contactPhone, functionCategoryId },
+            ids,
+            title,
+            startTime,
+            endTime,
+            contactName,
+            contactPhone,
+            functionCategoryId,
           } satisfies PublicationParams),
       }),
     }

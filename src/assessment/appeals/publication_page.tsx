@@ -28,7 +28,8 @@ export default defineComponent(() => {
     { once: true },
   )
   const results = usePages<PublishedResult>(vek, 'assessStatistics/getResultScore', () => ({
-    ...{ size: 10, assessStatisticsId },
+    size: 10,
+    assessStatisticsId,
   }))
 
   const card = (found: PublishedResult, at: number) => {

@@ -65,8 +65,11 @@ function useOwn({ vek, params }: Use) {
     if (!part || !baseId) return <Nothing text="您不参加这次自评" />
     const open = () =>
       vek.open('filldetail', 'filldetail.html', {
-        ...{ baseId, title, peoplename: part.userName, peopleid: part.userId },
-        ...{ types: same(evaluation.selfTimeState, 1) ? 2 : 1 },
+        baseId,
+        title,
+        peoplename: part.userName,
+        peopleid: part.userId,
+        types: same(evaluation.selfTimeState, 1) ? 2 : 1,
         ruleid: hasOptions({ ruleType }) ? evaluation.ruleId : '',
       } satisfies QuotasParams)
     const time = `自评时间：${period(evaluation.selfStartTime, evaluation.selfEndTime)}`
@@ -91,8 +94,12 @@ function useOthers({ vek, params: { baseid: democraticBasicId, ruleType } }: Use
       return vek.toast('未完成自评', 3500)
     }
     vek.open('scoredetail', 'scoredetail.html', {
-      ...{ baseId: basicId, title: person.name, peoplename: person.userName, peopleid: person.userId },
-      ...{ types: same(person.otherTimeState, -1) ? 1 : 2, ruleid: hasOptions({ ruleType }) ? person.ruleId : '' },
+      baseId: basicId,
+      title: person.name,
+      peoplename: person.userName,
+      peopleid: person.userId,
+      types: same(person.otherTimeState, -1) ? 1 : 2,
+      ruleid: hasOptions({ ruleType }) ? person.ruleId : '',
     } satisfies QuotasParams)
   }
   // Every row has the evaluation's id for its own, by which a list would take them for one.
@@ -115,7 +122,9 @@ function useOthers({ vek, params: { baseid: democraticBasicId, ruleType } }: Use
 
 const usePeople = (verifies: boolean) => (use: Use) =>
   useVerdicts(use.vek, () => ({ basicId: use.params.baseid }), {
-    ...{ ruleType: use.params.ruleType, verifies, none: '组织核定' },
+    ruleType: use.params.ruleType,
+    verifies,
+    none: '组织核定',
   })
 const useBranches =
   (isresult: boolean) =>

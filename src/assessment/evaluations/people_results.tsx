@@ -53,12 +53,16 @@ export function useVerdicts(vek: Vek, fields: () => object, { ruleType, verifies
 
   const openResults = ({ basicId, userName, userId }: PersonResult) =>
     vek.open('partydetail', 'partydetail.html', {
-      ...{ baseId: basicId, title: beside.basicName, peoplename: userName, peopleid: userId },
+      baseId: basicId,
+      title: beside.basicName,
+      peoplename: userName,
+      peopleid: userId,
       ruleid: hasOptions({ ruleType }) ? beside.ruleId : '',
     } satisfies QuotasParams)
   const verify = (person: PersonResult) =>
     vek.open('partysScore', 'partysScore.html', {
-      ...{ userid: person.userDetailId, seetype: verdictOf(person) ? '2' : '1' },
+      userid: person.userDetailId,
+      seetype: verdictOf(person) ? '2' : '1',
     } satisfies VerdictParams)
 
   const row = (person: PersonResult) => {

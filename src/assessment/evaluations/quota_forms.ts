@@ -30,29 +30,39 @@ function answer(vek: Vek): RecordForm {
   const { ruleid, seeTypes, zbid, mutualUserId, democraticBasicId, myid } = vek.params<QuotaParams>()
   const value: Row = ruleid
     ? {
-        ...{ kind: 'option', field: 'ruleOptionId', text: 'ruleOptionName', label: '自评分', required: true },
-        ...{
-          hint: '请选择',
-          options: {
-            endpoint: 'democratic/ruleOptions/queryByRuleSettingId',
-            fields: () => ({ ruleSettingId: ruleid }),
-          },
+        kind: 'option',
+        field: 'ruleOptionId',
+        text: 'ruleOptionName',
+        label: '自评分',
+        required: true,
+        hint: '请选择',
+        options: {
+          endpoint: 'democratic/ruleOptions/queryByRuleSettingId',
+          fields: () => ({ ruleSettingId: ruleid }),
         },
       }
     : {
-        ...{ kind: 'text', field: 'score', label: '自评分', hint: '请输入大于等于0的数值', required: true },
+        kind: 'text',
+        field: 'score',
+        label: '自评分',
+        hint: '请输入大于等于0的数值',
+        required: true,
         keeps: scoreText,
       }
   return form({
-    ...{ title: '自评', busy },
+    title: '自评',
+    busy,
     start: { democraticBasicId, quotaDetailId: zbid, mutualUserId, _id: myid },
     loads: same(seeTypes, 2)
       ? [
           {
-            ...{ endpoint: 'democratic/assessScore/queryQuotaScoreRecord', mayLack: true },
+            endpoint: 'democratic/assessScore/queryQuotaScoreRecord',
+            mayLack: true,
             fields: { quotaDetailId: zbid, mutualUserId },
             take: ({ _id, score, ruleOptionId, ruleOptionName, content, images }: QuotaAnswer) => ({
-              ...{ _id, content: textOf(content), images: stored(images) },
+              _id,
+              content: textOf(content),
+              images: stored(images),
               ...(ruleid ? { ruleOptionId, ruleOptionName: textOf(ruleOptionName) } : { score: textOf(score) }),
             }),
           },
@@ -71,7 +81,8 @@ function answer(vek: Vek): RecordForm {
           [ruleid ? 'ruleOptionId' : 'score', '请填写自评分！'],
         ],
         fields: draft => ({ ...draft, _id: draft._id || undefined }),
-        ...{ save: 'democratic/userDetail/selfAssess', bare: true },
+        save: 'democratic/userDetail/selfAssess',
+        bare: true,
         done: finish('上传成功'),
       },
     ],
@@ -87,16 +98,19 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
     organizationCheckImages?: string[] | null
   }
   return form({
-    ...{ title: '组织核定', busy },
+    title: '组织核定',
+    busy,
     start: { userDetailId },
     loads: same(seetype, 2)
       ? [
           {
-            ...{ endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId', mayLack: true },
+            endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId',
+            mayLack: true,
             fields: { userDetailId },
             take: ({ organizationCheckScore, organizationCheckContent, organizationCheckImages }: Verdict) => ({
               organizationCheckScore: textOf(organizationCheckScore),
-              ...{ content: textOf(organizationCheckContent), images: stored(organizationCheckImages) },
+              content: textOf(organizationCheckContent),
+              images: stored(organizationCheckImages),
             }),
           },
         ]
@@ -113,7 +127,8 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
           ['content', '请填写内容！'],
           ['organizationCheckScore', '请填写分数！'],
         ],
-        ...{ save: 'democratic/organizationCheck/organizationCheck', bare: true },
+        save: 'democratic/organizationCheck/organizationCheck',
+        bare: true,
         done: finish(said),
       },
     ],

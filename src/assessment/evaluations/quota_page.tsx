@@ -34,14 +34,24 @@ const appraised = { person: '评议对象：', save: selfAssess, over: '当前�
 
 const kinds = {
   ownAssessment: {
-    ...{ title: '自评', person: '考核对象：', hint: '请输入', asked: { type: 0 }, save: selfAssess, opens: 'fill' },
+    title: '自评',
+    person: '考核对象：',
+    hint: '请输入',
+    asked: { type: 0 },
+    save: selfAssess,
+    opens: 'fill',
     over: '当前考核已结束，无法进行评分',
   },
   ownAppraisal: { ...appraised, title: '自评', hint: '请输入', reversed: true, opens: 'fill' },
   othersAppraisal: { ...appraised, title: '评分', hint: '请填报', opens: 'score' },
   othersAssessment: {
-    ...{ title: '评分', person: '考核对象：', hint: '请填报', asked: { type: 1 }, opens: 'score' },
-    ...{ save: 'demo/partyCheck/assessScore', over: '考核结束，无法进行评分' },
+    title: '评分',
+    person: '考核对象：',
+    hint: '请填报',
+    asked: { type: 1 },
+    opens: 'score',
+    save: 'demo/partyCheck/assessScore',
+    over: '考核结束，无法进行评分',
   },
 } satisfies Record<string, Kind>
 
@@ -146,9 +156,14 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
       const isAnswered = ruleid ? optionOf(quota) : quota.democraticScoreRecord
       const fills = kind.opens === 'fill'
       vek.open(kind.opens, `${kind.opens}.html`, {
-        ...{ democraticBasicId: baseId, quotaClassifyId: record._id, mutualUserId: peopleid, zbid: quota._id },
-        ...{ types: fills && isOpen ? 1 : 2, seeTypes: fills && isOpen && !isAnswered ? 1 : 2 },
-        ...{ ruleid: ruleid || undefined, myid: quota.democraticScoreRecord?._id ?? '' },
+        democraticBasicId: baseId,
+        quotaClassifyId: record._id,
+        mutualUserId: peopleid,
+        zbid: quota._id,
+        types: fills && isOpen ? 1 : 2,
+        seeTypes: fills && isOpen && !isAnswered ? 1 : 2,
+        ruleid: ruleid || undefined,
+        myid: quota.democraticScoreRecord?._id ?? '',
       } satisfies QuotaParams)
     },
   }

@@ -34,8 +34,14 @@ export default defineComponent(() => {
     way: () => '查看',
     onOpen: ({ _id: zbid }, { record }) =>
       vek.open('score', 'score.html', {
-        ...{ democraticBasicId: baseId, quotaClassifyId: record._id, mutualUserId: peopleid, zbid, myid: '' },
-        ...{ types: 2, seeTypes: 2, ruleid: ruleid || undefined },
+        democraticBasicId: baseId,
+        quotaClassifyId: record._id,
+        mutualUserId: peopleid,
+        zbid,
+        myid: '',
+        types: 2,
+        seeTypes: 2,
+        ruleid: ruleid || undefined,
       } satisfies QuotaParams),
   }
   const leave = () => {

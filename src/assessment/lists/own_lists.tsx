@@ -25,7 +25,9 @@ const tooEarly = (text: string) => (vek: Vek) => vek.toast(text, 3500)
 function filling(type: ListParams['type']): Lists {
   const endpoint = type === 1 ? 'assessRecord/queryAssessFill' : 'assessRecord/queryAssessFillb'
   const tab = (title: string, fill: number): ListTab<AssessedRecord> => ({
-    ...{ title, endpoint, fields: { 'fill|integer': fill } },
+    title,
+    endpoint,
+    fields: { 'fill|integer': fill },
     card: assessed => ({
       rows: [
         ['标题', assessed.partyAssess?.title],
@@ -56,7 +58,9 @@ const scoringRows = ({ ckName, partyAssess }: AssessedRecord, name = ckName): La
 function scoring(type: ListParams['type']): Lists {
   const place = (assessed: AssessedRecord) => (same(assessed.check, 1) ? 'over' : scoringTime(assessed))
   const tab = (title: string, time: ReturnType<typeof scoringTime>): ListTab<AssessedRecord> => ({
-    ...{ title, endpoint: 'assessRecord/queryAssKhFill', fields: { 'type|integer': type } },
+    title,
+    endpoint: 'assessRecord/queryAssKhFill',
+    fields: { 'type|integer': type },
     keeps: assessed => place(assessed) === time,
     card: assessed => ({
       rows: scoringRows(assessed, shortName(assessed.ckName)),
@@ -73,7 +77,9 @@ function scoring(type: ListParams['type']): Lists {
 /** Members score one another. */
 function mutual(): Lists {
   const tab = (title: string, type: number, open: (vek: Vek, assessed: AssessedRecord) => void) => ({
-    ...{ title, endpoint: 'assessRecord/queryAssKhFillMutual', fields: { type } },
+    title,
+    endpoint: 'assessRecord/queryAssKhFillMutual',
+    fields: { type },
     card: (assessed: AssessedRecord) => ({ rows: scoringRows(assessed), open: (vek: Vek) => open(vek, assessed) }),
   })
   return {
@@ -92,7 +98,8 @@ function results(type: ListParams['type']): Lists {
     title,
     tabs: [
       {
-        ...{ title, endpoint: type === 1 ? 'assessRecord/queryFillEnd' : 'assessRecord/queryFillEndb' },
+        title,
+        endpoint: type === 1 ? 'assessRecord/queryFillEnd' : 'assessRecord/queryFillEndb',
         card: ({ partyAssess, ckid, ckName, selfScoretotal, evalScoretotal }) => ({
           rows: [
             ['标题', partyAssess?.title],

@@ -16,20 +16,27 @@ function fill(vek: Vek, explained: boolean): RecordForm {
     ? [
         isOpen
           ? {
-              ...{ kind: 'text', field: 'selfScore', label: '自查分', hint: '请输入大于等于0的数值', required: true },
+              kind: 'text',
+              field: 'selfScore',
+              label: '自查分',
+              hint: '请输入大于等于0的数值',
+              required: true,
               keeps: scoreText,
             }
           : read('selfScore', '自查分'),
       ]
     : []
   return form({
-    ...{ title: '填报', busy: '请稍等正在提交数据中！' },
+    title: '填报',
+    busy: '请稍等正在提交数据中！',
     start: { _id: goid, fillSubm: '1', filas: '', imgs: '', selfScore: '', content: '' },
     loads: [
       {
-        ...{ endpoint: 'assessRecord/findRecordId', fields: { recordId: goid } },
+        endpoint: 'assessRecord/findRecordId',
+        fields: { recordId: goid },
         take: ({ content, selfScore, images }: RuleEntry) => ({
-          ...{ content: textOf(content) || (isOpen ? '' : '无'), selfScore: textOf(selfScore) },
+          content: textOf(content) || (isOpen ? '' : '无'),
+          selfScore: textOf(selfScore),
           // Pictures that came from elsewhere stay with the rule.
           imgs: (images ?? []).map(({ fileId }) => fileId).join(),
         }),
@@ -51,7 +58,8 @@ function fill(vek: Vek, explained: boolean): RecordForm {
               ...(explained ? ([['content', '请填写填报内容！']] as const) : []),
               ...(selfScore.length ? ([['selfScore', '请填写自查分！']] as const) : []),
             ],
-            ...{ save: 'assessRecord/fillForm', bare: true },
+            save: 'assessRecord/fillForm',
+            bare: true,
             done: finish('上传成功'),
           },
         ]
@@ -72,8 +80,10 @@ function score(vek: Vek): RecordForm {
         endpoint: 'assessRecord/findRecordId',
         fields: { recordId: goid, ...(isResult && { type: 2 }) },
         take: ({ selfScore, content, evalScore, scoreexplain }: RuleEntry) => ({
-          ...{ $selfScore: textOf(selfScore) || '0', $content: textOf(content) || '无' },
-          ...{ evalScore: textOf(evalScore) || '0', scoreexplain: textOf(scoreexplain) },
+          $selfScore: textOf(selfScore) || '0',
+          $content: textOf(content) || '无',
+          evalScore: textOf(evalScore) || '0',
+          scoreexplain: textOf(scoreexplain),
         }),
       },
     ],
@@ -89,7 +99,10 @@ function score(vek: Vek): RecordForm {
     actions: isOpen
       ? [
           {
-            ...{ text: '提交', checks: [['evalScore', '请评分']], save: 'assessRecord/evaluate', bare: true },
+            text: '提交',
+            checks: [['evalScore', '请评分']],
+            save: 'assessRecord/evaluate',
+            bare: true,
             done: finish('评分成功'),
           },
         ]

@@ -28,7 +28,10 @@ export interface Sheet {
 const lacks = (score: unknown) => textOf(score) === ''
 
 const filling = ({ ckid, fill }: SheetParams, assessId?: string): Sheet => ({
-  ...{ title: '考核填报', asked: {}, hint: '请填报', opens: ['fill'] },
+  title: '考核填报',
+  asked: {},
+  hint: '请填报',
+  opens: ['fill'],
   worth: ({ assessRule }) => assessRule.score,
   score: ({ partyAssess, selfScore }) => (scoresSelf(partyAssess) ? selfScore : '--'),
   isOpen: ({ partyAssess, selfScore, fillSubm }) => scoresSelf(partyAssess) && lacks(selfScore) && !same(fillSubm, 2),
@@ -47,7 +50,9 @@ function scoring({ ckid, check, who }: SheetParams, assessId?: string): Sheet {
   const isResult = who === 'jieguo'
   const types = isResult ? 2 : 1
   return {
-    ...{ title: isResult ? '考核结果查询' : '考核评分', asked: { type: types }, hint: '请评分' },
+    title: isResult ? '考核结果查询' : '考核评分',
+    asked: { type: types },
+    hint: '请评分',
     opens: ['score', { types }],
     worth: ({ partyAssess, assessRule }) => (same(partyAssess.scoreType, 1) ? partyAssess.fullScore : assessRule.score),
     score: ({ evalScore }) => evalScore,

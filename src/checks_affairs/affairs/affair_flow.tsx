@@ -36,10 +36,16 @@ interface FormProps {
 const StepForm = defineComponent((props: FormProps) => {
   const { rows, start, checks, fields = sent => sent, next } = props.step.form!
   const { parts } = useForm(useVek(), {
-    ...{ title: '', voice: 'plain', rows: [rows], start: { ...start, $moduleCode: props.common.moduleCode } },
+    title: '',
+    voice: 'plain',
+    rows: [rows],
+    start: { ...start, $moduleCode: props.common.moduleCode },
     actions: [
       {
-        ...{ text: '提交', checks, save: 'app/affair/upsert', bare: true },
+        text: '提交',
+        checks,
+        save: 'app/affair/upsert',
+        bare: true,
         fields(sent: Draft) {
           const state = typeof next === 'function' ? next(sent) : next
           return { ...fields(sent), ...props.common, state, nextState: state, imageIdStr: sent.imageIdStr }
@@ -139,7 +145,8 @@ export default defineComponent((props: { module: AffairModule }) => {
     if (!taken) return same(entity.state, key) && (!after || data[after]?.[0]) ? current(step, affair) : undefined
     const paper = notice?.(taken)
     return {
-      ...{ title, mark: 'done' },
+      title,
+      mark: 'done',
       rows: [...(told?.(taken, entity) ?? []), ...feedbackRow(step, affair, records)],
       action: paper ? { label: '附表', onTap: () => vek.open(`../table/${paper}`, { affairId: state.id }) } : undefined,
     }

@@ -34,10 +34,14 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
     vek.open('flowPath', 'flowPath.html', { ...(affairId && { affairId }), moduleCode } satisfies AffairParams)
   const affairs = (title: string, endpoint: string) =>
     useListTab<AffairRecord>(vek, {
-      ...{ title, endpoint, search: '搜索', empty: '暂无事项' },
+      title,
+      endpoint,
+      search: '搜索',
+      empty: '暂无事项',
       fields: search => ({ 'regex:title': search, moduleCode }),
       card: ({ _id, title, adress, formatStarTime, state }) => ({
-        ...{ title, badge: states[Number(state)] },
+        title,
+        badge: states[Number(state)],
         rows: props.slots ? [...(adress ? ([['地点', adress]] as const) : []), ['时间', formatStarTime]] : [],
         open: () => open(_id),
       }),
@@ -45,7 +49,10 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
   const add = () => vek.open('editOption', 'editOption.html', { moduleCode } satisfies SlotParams)
   const times = () =>
     useListTab<TimeSlot>(vek, {
-      ...{ title: '预约时间', endpoint: 'app/affair/option/query', search: '搜索', empty: '暂无预约时间' },
+      title: '预约时间',
+      endpoint: 'app/affair/option/query',
+      search: '搜索',
+      empty: '暂无预约时间',
       fields: search => ({ 'regex:about': search }),
       request: { noload: true, force: true },
       lead: () =>

@@ -57,9 +57,14 @@ export const shown = (step: StageRecord) => pictureRow(step, '无上传图片')
 export const shownShortly = (step: StageRecord) => pictureRow(step, '无上传图片.')
 
 export const pictures: Row = {
-  ...{ kind: 'pictures', field: 'imageIdStr', label: '附图：', isPublic: true, addFirst: true },
+  kind: 'pictures',
+  field: 'imageIdStr',
+  label: '附图：',
+  isPublic: true,
+  addFirst: true,
   // As many as one likes, ten at a time.
-  ...{ limit: Number.POSITIVE_INFINITY, picks: 10 },
+  limit: Number.POSITIVE_INFINITY,
+  picks: 10,
 }
 
 export const leader = (label: string): Row => ({
@@ -80,7 +85,11 @@ export const yes = { content: '1' }
 
 /** A leader decides; only a yes needs a time. */
 export const approval: AffairStep = {
-  ...{ title: '领导审批', key: 8, who: 'leader', waits: '待领导审批。', whole: true },
+  title: '领导审批',
+  key: 8,
+  who: 'leader',
+  waits: '待领导审批。',
+  whole: true,
   form: {
     start: { ...yes, imageIdStr: '' },
     rows: [

@@ -5,7 +5,8 @@ import { appointment } from './appointment_steps'
 
 /** A matter in a member's own words. */
 const matter = (title: string, label: string): AffairStep => ({
-  ...{ title, key: 0 },
+  title,
+  key: 0,
   form: {
     start: { applyAdress: '' },
     rows: [
@@ -31,7 +32,10 @@ const matter = (title: string, label: string): AffairStep => ({
 
 /** The office has dealt with it; the time is that of the phone, without leading zeros. */
 const handling = (key: number, next: number): AffairStep => ({
-  ...{ title: '处理结果', key, who: 'office', waits: '待事项办结后反馈信息!' },
+  title: '处理结果',
+  key,
+  who: 'office',
+  waits: '待事项办结后反馈信息!',
   form: {
     rows: [
       { kind: 'text', field: 'adress', label: '处理结果' },
@@ -48,7 +52,10 @@ const handling = (key: number, next: number): AffairStep => ({
 const support: AffairStep[] = [
   matter('提出需求', '需求内容：'),
   {
-    ...{ title: '请示领导', key: 2, who: 'office', waits: '待办公室将需求线上报相应公司领导!' },
+    title: '请示领导',
+    key: 2,
+    who: 'office',
+    waits: '待办公室将需求线上报相应公司领导!',
     form: {
       start: noPeople,
       rows: [leader('请示领导：'), { kind: 'area', field: 'content', label: '请示内容：', required: true }, pictures],

@@ -24,16 +24,21 @@ const isAccepted = ({ accepted }: Draft) => accepted === '1'
 const isRefused = (draft: Draft) => !isAccepted(draft)
 
 const acceptance: AffairStep = {
-  ...{ title: '受理情况', key: 3, who: 'office', waits: '待办公室根据领导意见反馈信息!' },
+  title: '受理情况',
+  key: 3,
+  who: 'office',
+  waits: '待办公室根据领导意见反馈信息!',
   form: {
-    start: { accepted: '1', ...noPeople, ...{ bumenId: '', bumenName: '', option: '' } },
+    start: { accepted: '1', ...noPeople, bumenId: '', bumenName: '', option: '' },
     rows: [
       { kind: 'radio', field: 'accepted', label: '是否受理：', options: yesNo },
       { kind: 'moment', field: 'startTime', label: '选择时间：', shown: isAccepted },
       { kind: 'own', draw: draft => <DepartmentField label="部门：" draft={draft} />, shown: isAccepted },
       { kind: 'own', draw: draft => <HandlersField label="角色：" draft={draft} />, shown: isAccepted },
       {
-        ...{ kind: 'own', label: '所属类别：', shown: isRefused },
+        kind: 'own',
+        label: '所属类别：',
+        shown: isRefused,
         draw: draft => refusalList(draft.option, option => Object.assign(draft, { option })),
       },
       { kind: 'text', field: 'adress', label: '提议：', shown: isRefused },
@@ -70,12 +75,17 @@ const isDone = ({ result }: Draft) => result === '1'
 const isExtended = (draft: Draft) => !isDone(draft)
 
 const result: AffairStep = {
-  ...{ title: '处理结果', key: 4, who: 'office', waits: '待事项办结后反馈信息!' },
+  title: '处理结果',
+  key: 4,
+  who: 'office',
+  waits: '待事项办结后反馈信息!',
   form: {
     start: { result: '1' },
     rows: [
       {
-        ...{ kind: 'radio', field: 'result', label: '处理结果' },
+        kind: 'radio',
+        field: 'result',
+        label: '处理结果',
         options: [
           ['1', '完成'],
           ['2', '延期'],
@@ -106,7 +116,9 @@ const result: AffairStep = {
 const incomplete = '请见内容填写完整！'
 
 const receptionRecord: AffairStep = {
-  ...{ title: '接待日事项记录', key: 1, after: 4 },
+  title: '接待日事项记录',
+  key: 1,
+  after: 4,
   form: {
     rows: [
       { kind: 'moment', field: 'startTime', label: '接待时间：' },
@@ -131,14 +143,19 @@ const receptionRecord: AffairStep = {
 
 export const appointment: AffairStep[] = [
   {
-    ...{ title: '发起预约', key: 0 },
+    title: '发起预约',
+    key: 0,
     form: {
       start: { applyUID: '', applyAdress: '', adress: '' },
       rows: [
         { kind: 'text', field: 'fillInName', label: '姓名：', required: true },
         { kind: 'text', field: 'applyPhone', label: '电话：', required: true },
         {
-          ...{ kind: 'option', field: 'optionId', text: 'startTime', label: '预约时间及领导：', required: true },
+          kind: 'option',
+          field: 'optionId',
+          text: 'startTime',
+          label: '预约时间及领导：',
+          required: true,
           options: {
             endpoint: 'app/affair/option/findNowOption',
             fields: ({ $moduleCode }) => ({ moduleCode: $moduleCode }),
@@ -165,7 +182,10 @@ export const appointment: AffairStep[] = [
     ],
   },
   {
-    ...{ title: '预约领导', key: 2, who: 'office', waits: '待办公室将预约情况线上报相应公司领导!' },
+    title: '预约领导',
+    key: 2,
+    who: 'office',
+    waits: '待办公室将预约情况线上报相应公司领导!',
     form: {
       start: noPeople,
       rows: [

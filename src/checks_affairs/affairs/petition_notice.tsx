@@ -39,7 +39,10 @@ const hereby = '特此告知。'
 
 const notices = {
   acceptance: {
-    ...{ title: '信访事项受理告知书', decision: 3, handler: true, label: '信访事项受理告知' },
+    title: '信访事项受理告知书',
+    decision: 3,
+    handler: true,
+    label: '信访事项受理告知',
     text: ({ formatStarTime }) =>
       sealed(
         `你（们）反映的问题，予以受理。按照国家《信访条例》规定，将于${textOf(formatStarTime)}（最长不超过受理后60日）前办理并书面答复你（们），在此期间，不应重复来访或越级上访。`,
@@ -47,7 +50,10 @@ const notices = {
       ),
   },
   extension: {
-    ...{ title: '信访事项延长办理期限告知书', decision: 4, handler: true, label: '信访事项延长办理期限告知' },
+    title: '信访事项延长办理期限告知书',
+    decision: 4,
+    handler: true,
+    label: '信访事项延长办理期限告知',
     text: ({ formatStarTime, content }) =>
       sealed(
         `你（们）反映的问题，我们于${textOf(formatStarTime)}受理，因情况比较复杂，现不能在60日内办结。根据《信访条例》的规定，经Toverin党委主要领导批准，延长办理期限${textOf(content)}日（注：最长不超过30日），请耐心等候。在此期间，不应重复来访或越级上访。`,
@@ -55,7 +61,9 @@ const notices = {
       ),
   },
   refusal: {
-    ...{ title: '信访事项不予受理告知书', decision: 3, label: '不予受理告知' },
+    title: '信访事项不予受理告知书',
+    decision: 3,
+    label: '不予受理告知',
     text: ({ formtOption, adress }) =>
       sealed(
         `你（们）反映的问题，按照国家《信访条例》及有关规定，属于不予受理的第${textOf(formtOption)}类情况。建议向${textOf(adress)}提出。`,
@@ -73,7 +81,11 @@ const notices = {
     ],
   },
   opinion: {
-    ...{ title: '信访事项处理意见书', decision: 4, handler: true, label: '处理意见', delivered: true },
+    title: '信访事项处理意见书',
+    decision: 4,
+    handler: true,
+    label: '处理意见',
+    delivered: true,
     text: ({ content }) =>
       sealed(
         textOf(content),

@@ -10,7 +10,8 @@ const slotOf = (optionId?: string) =>
   optionId
     ? [
         {
-          ...{ endpoint: 'app/affair/option/findById', fields: { optionId } },
+          endpoint: 'app/affair/option/findById',
+          fields: { optionId },
           take: ({ formatOptime, adress = '', about = '' }: TimeSlot) => ({ optime: formatOptime, adress, about }),
         },
       ]
@@ -20,13 +21,17 @@ const slotOf = (optionId?: string) =>
 function slot(vek: Vek): RecordForm {
   const { optionId, moduleCode } = vek.params<SlotParams>()
   return form({
-    ...{ title: '添加', voice: 'alert' },
+    title: '添加',
+    voice: 'alert',
     start: { _id: optionId ?? '', moduleCode },
     loads: slotOf(optionId),
     rows: [
       [
         {
-          ...{ kind: 'moment', field: 'optime', label: '预约时间', required: true },
+          kind: 'moment',
+          field: 'optime',
+          label: '预约时间',
+          required: true,
           bounds: () => ({ earliest: momentText() }),
         },
         { kind: 'text', field: 'adress', label: '地点', required: true },
@@ -35,7 +40,10 @@ function slot(vek: Vek): RecordForm {
     ],
     actions: [
       {
-        ...{ text: '发布', checks: [['optime', '请选择开始时间！']], save: 'app/affair/option/upsert', bare: true },
+        text: '发布',
+        checks: [['optime', '请选择开始时间！']],
+        save: 'app/affair/option/upsert',
+        bare: true,
         done(vek) {
           vek.toast('该选项编辑成功！')
           vek.closeMe()
@@ -47,7 +55,9 @@ function slot(vek: Vek): RecordForm {
 
 function slotDetail(vek: Vek): RecordForm {
   return form({
-    ...{ title: '详情', loads: slotOf(vek.params<SlotParams>().optionId), actions: [] },
+    title: '详情',
+    loads: slotOf(vek.params<SlotParams>().optionId),
+    actions: [],
     rows: [
       [
         { kind: 'fact', field: 'optime', label: '预约时间：' },
@@ -70,19 +80,29 @@ const meeting = (): RecordForm =>
         { kind: 'text', field: 'title', label: '标题', required: true },
         { kind: 'pick', field: 'type', label: '选择时间', required: true, options: kinds },
         {
-          ...{ kind: 'moment', field: 'start', label: '开始时间', required: true },
+          kind: 'moment',
+          field: 'start',
+          label: '开始时间',
+          required: true,
           bounds: () => ({ earliest: momentText() }),
         },
         {
-          ...{ kind: 'moment', field: 'end', label: '结束时间', required: true },
+          kind: 'moment',
+          field: 'end',
+          label: '结束时间',
+          required: true,
           bounds: ({ start }) => ({ earliest: start || momentText() }),
         },
         { kind: 'text', field: 'adress', label: '地点', required: true },
         {
-          ...{ kind: 'fact', field: 'section', label: '组织部门', required: true },
+          kind: 'fact',
+          field: 'section',
+          label: '组织部门',
+          required: true,
           hears: {
             toBumen: ({ sectionname = '', joinpeople = '' }) => ({
-              ...{ section: sectionname.trim(), people: joinpeople.trim() },
+              section: sectionname.trim(),
+              people: joinpeople.trim(),
             }),
           },
         },

@@ -38,7 +38,8 @@ function filling(vek: Vek): RecordList<CheckRecord> {
     title: ofMembers ? '党员考核填报' : '党组织考核填报',
     endpoint: ofMembers ? 'checkRecord/queryUserFill' : 'checkRecord/queryFill',
     fields: search => ({ 'regex:partyCheck.title': search }),
-    ...{ search: '搜索考核名称', empty },
+    search: '搜索考核名称',
+    empty,
     states: {
       field: 'fill|integer',
       start: 0,
@@ -100,7 +101,9 @@ function records(vek: Vek): RecordList<CheckRecord> {
   const { checkId } = vek.params<CheckParams>()
   return {
     title: titleOf,
-    ...{ endpoint: 'checkRecord/queryScore', empty: '暂无考核对象', counted: true },
+    endpoint: 'checkRecord/queryScore',
+    empty: '暂无考核对象',
+    counted: true,
     fields: () => ({ 'partyCheck._id': checkId }),
     states: {
       field: 'check|integer',
@@ -129,7 +132,10 @@ function ranking(vek: Vek): RecordList<CheckRecord> {
   const { checkId } = vek.params<CheckParams>()
   return {
     title: titleOf,
-    ...{ endpoint: 'checkRecord/queryranking', empty: '暂无考核对象', search: '搜索考核对象', pullSeeks: true },
+    endpoint: 'checkRecord/queryranking',
+    empty: '暂无考核对象',
+    search: '搜索考核对象',
+    pullSeeks: true,
     counted: true,
     fields: search => ({ 'partyCheck._id': checkId, 'regex:ckName': search }),
     card: record => ({
@@ -146,7 +152,9 @@ function results(vek: Vek): RecordList<CheckRecord> {
   return {
     title: ofMembers ? '党员考核结果查询' : '党组织考核结果查询',
     endpoint: ofMembers ? 'checkRecord/queryUserStatic' : 'checkRecord/queryFillStatic',
-    ...{ empty, search: '搜索考核名称', pullSeeks: true },
+    empty,
+    search: '搜索考核名称',
+    pullSeeks: true,
     fields: search => ({ 'regex:partyCheck.title': search }),
     card: record => ({
       title: record.partyCheck.title,
@@ -164,7 +172,9 @@ function results(vek: Vek): RecordList<CheckRecord> {
 
 /** All records that have been scored, whatever their check. */
 const scores = (): RecordList<CheckRecord> => ({
-  ...{ title: '考核得分', endpoint: 'checkRecord/queryranking', empty },
+  title: '考核得分',
+  endpoint: 'checkRecord/queryranking',
+  empty,
   card: ({ ckName, fillScore, checkScore }) => ({
     title: ckName,
     rows: [

@@ -21,7 +21,8 @@ function ofTerm(vek: Vek, take: (term: CheckTerm, record: CheckRecord) => object
     start: { $title: '', checkRecordId: recordId, checkRuleId: ruleId },
     loads: [
       {
-        ...{ endpoint: 'checkRecord/findRecordId', fields: { recordId } },
+        endpoint: 'checkRecord/findRecordId',
+        fields: { recordId },
         take: (record: CheckRecord) =>
           record.partyCheck && {
             $title: record.partyCheck.title,
@@ -40,7 +41,8 @@ function filling(vek: Vek): RecordForm {
       // They came from elsewhere, and stay with the term.
       filas: (files ?? []).map(({ fileId }) => fileId).join(),
       $scoresSelf: scoresSelf(partyCheck),
-      ...{ cont: textOf(cont), selfScore: scoresSelf(partyCheck) ? textOf(selfScore) : '' },
+      cont: textOf(cont),
+      selfScore: scoresSelf(partyCheck) ? textOf(selfScore) : '',
       imgs: storedPictures(
         ids,
         ids.map(id => storedAddress(id)),
@@ -60,19 +62,30 @@ function filling(vek: Vek): RecordForm {
       [
         { kind: 'area', field: 'cont', label: '填报内容', hint: '请输入填报内容', lines: 5, required: true },
         {
-          ...{ kind: 'text', field: 'selfScore', label: '自查分', hint: '请输入分数', required: true },
+          kind: 'text',
+          field: 'selfScore',
+          label: '自查分',
+          hint: '请输入分数',
+          required: true,
           shown: ({ $scoresSelf }) => $scoresSelf,
         },
       ],
       [
         {
-          ...{ kind: 'pictures', field: 'imgs', label: '图片', hint: '（最多上传9张图片）' },
-          ...{ atOnce: 'public', limit: 9, firm: true },
+          kind: 'pictures',
+          field: 'imgs',
+          label: '图片',
+          hint: '（最多上传9张图片）',
+          atOnce: 'public',
+          limit: 9,
+          firm: true,
         },
       ],
       [
         {
-          ...{ kind: 'own', label: '附件', shown: ({ $files }) => $files.length > 0 },
+          kind: 'own',
+          label: '附件',
+          shown: ({ $files }) => $files.length > 0,
           draw: ({ $files }) => <FileList files={$files} />,
         },
       ],
@@ -84,7 +97,9 @@ function filling(vek: Vek): RecordForm {
           ['cont', '请填写填报内容！'],
           ['selfScore', '评分请填写数字', isNumber],
         ],
-        ...{ save: 'checkRecord/fillForm', failed: '发布失败', done: finish('提交成功') },
+        save: 'checkRecord/fillForm',
+        failed: '发布失败',
+        done: finish('提交成功'),
       },
     ],
   })
@@ -112,8 +127,11 @@ function scoring(vek: Vek): RecordForm {
     ],
     actions: [
       {
-        ...{ text: '提交', checks: [['evalScore', '评分请填写数字', isNumber]], save: 'checkRecord/evaluate' },
-        ...{ failed: '发布失败', done: finish('提交成功') },
+        text: '提交',
+        checks: [['evalScore', '评分请填写数字', isNumber]],
+        save: 'checkRecord/evaluate',
+        failed: '发布失败',
+        done: finish('提交成功'),
       },
     ],
   })

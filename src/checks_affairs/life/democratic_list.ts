@@ -3,8 +3,12 @@ import { chip, type DemocraticMeeting, days, type RecordParams } from './democra
 
 export default listScreen({
   democratic: (): RecordList<DemocraticMeeting> => ({
-    ...{ title: '民主生活会', endpoint: 'meetingOfDemocraticLife/getMeetingList', clears: true },
-    ...{ search: '搜索', searchButton: '搜索', empty: '暂无会议' },
+    title: '民主生活会',
+    endpoint: 'meetingOfDemocraticLife/getMeetingList',
+    clears: true,
+    search: '搜索',
+    searchButton: '搜索',
+    empty: '暂无会议',
     fields: search => ({ size: 10, 'regex:title': search }),
     card: meeting => ({
       title: meeting.title,

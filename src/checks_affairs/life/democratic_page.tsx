@@ -39,7 +39,8 @@ export default defineComponent(() => {
             : (['未开始', 'open'] as const)
       const files = at <= now ? ([firstList, secondList, thirdlyList][at] ?? []) : []
       return {
-        ...{ title: `${title}（${state}）`, mark },
+        title: `${title}（${state}）`,
+        mark,
         content: () => files.map((file, place) => <p key={place}>{file.meetingFileType?.name}</p>),
       }
     }

@@ -6,13 +6,17 @@ import type { Chosen, PickerParams } from '../../organization/organization_recor
 import { categories, type Scores, starScore } from './life_record'
 
 const moment = <F extends string>(field: F, label: string, after?: string): RowOf<'moment'> & { field: F } => ({
-  ...{ kind: 'moment', field, label, required: true },
+  kind: 'moment',
+  field,
+  label,
+  required: true,
   bounds: draft => (after ? { earliest: draft[after] } : {}),
 })
 
 function launch(): RecordForm {
   return form({
-    ...{ title: '发起', busy: '请勿重复提交！' },
+    title: '发起',
+    busy: '请勿重复提交！',
     start: { _id: '', title: '', bumenId: '', bumenName: '', userIds: '', $people: [] as Chosen[], $summary: '' },
     rows: [
       [
@@ -20,7 +24,10 @@ function launch(): RecordForm {
         moment('stateDate', '开始时间'),
         moment('endDate', '结束时间', 'stateDate'),
         {
-          ...{ kind: 'choice', field: 'bumenName', label: '组织部门', required: true },
+          kind: 'choice',
+          field: 'bumenName',
+          label: '组织部门',
+          required: true,
           open: (vek, { bumenId, bumenName }) =>
             vek.open('bumenlist', 'bumenlist.html', {
               peoplesectionid: bumenId,
@@ -28,22 +35,30 @@ function launch(): RecordForm {
             } satisfies PickerParams),
           hears: {
             toBumen: ({ peoplesectionid, sectionname }: PickerParams, { bumenId }) => ({
-              ...{ bumenId: peoplesectionid, bumenName: sectionname?.trim() },
+              bumenId: peoplesectionid,
+              bumenName: sectionname?.trim(),
               // Those of another branch do not take part.
               ...(peoplesectionid !== bumenId && { $people: [], userIds: '', $summary: '' }),
             }),
           },
         },
         {
-          ...{ kind: 'choice', field: '$summary', label: '参与人员', required: true },
+          kind: 'choice',
+          field: '$summary',
+          label: '参与人员',
+          required: true,
           needs: ['bumenName', '请选择组织部门'],
           open: (vek, { bumenId, bumenName, $people }) =>
             vek.open('peoplelist', 'peoplelist.html', {
-              ...{ peoplesectionid: bumenId, peoplesection: bumenName, selectArr: $people },
+              peoplesectionid: bumenId,
+              peoplesection: bumenName,
+              selectArr: $people,
             } satisfies PickerParams),
           hears: {
             joinpeople: ({ selectArr, joinpeople }: { selectArr: Chosen[]; joinpeople: string }) => ({
-              ...{ $people: selectArr, userIds: selectArr.map(({ id }) => id).join(), $summary: joinpeople.trim() },
+              $people: selectArr,
+              userIds: selectArr.map(({ id }) => id).join(),
+              $summary: joinpeople.trim(),
             }),
           },
         },
@@ -90,9 +105,12 @@ function score(vek: Vek): RecordForm {
   return form({
     title: '党员互评',
     start: {
-      ...{ meetingOfOrganizationLifeId: meetid, byEvaluationUserId: userid, _id: editorid ?? '' },
+      meetingOfOrganizationLifeId: meetid,
+      byEvaluationUserId: userid,
+      _id: editorid ?? '',
       ...Object.fromEntries(categories.map(([field]) => [field, String((editorid && scores[field]) || '')])),
-      ...{ $name: username, $branch: userbumen },
+      $name: username,
+      $branch: userbumen,
     },
     rows: [
       [
@@ -105,7 +123,9 @@ function score(vek: Vek): RecordForm {
     ],
     actions: [
       {
-        ...{ text: '保存', checks: categories, save: 'userMutualEvaluation/evaluation' },
+        text: '保存',
+        checks: categories,
+        save: 'userMutualEvaluation/evaluation',
         done: finish('保存成功', { shownBy: ['mutualList.html'] }),
       },
     ],

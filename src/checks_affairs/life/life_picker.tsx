@@ -23,16 +23,21 @@ interface Picker {
 
 const pickers = {
   branch: {
-    ...{ title: '选择支部', endpoint: 'meetingOfOrganizationLife/getBumen', single: true },
-    ...{ nothing: '没有发布权限', none: '请选择部门' },
+    title: '选择支部',
+    endpoint: 'meetingOfOrganizationLife/getBumen',
+    single: true,
+    nothing: '没有发布权限',
+    none: '请选择部门',
     before: ({ peoplesectionid }) => [peoplesectionid],
     event: 'toBumen',
     tells: ([{ id, name }]) => ({ sectionname: name, peoplesectionid: id }),
   },
   people: {
-    ...{ title: '参加人员', endpoint: 'meetingOfOrganizationLife/getUserByBumenId' },
+    title: '参加人员',
+    endpoint: 'meetingOfOrganizationLife/getUserByBumenId',
     fields: ({ peoplesectionid }) => ({ bumenId: peoplesectionid }),
-    ...{ nothing: '该部门没有人员', none: '请至少选择一人参加会议！' },
+    nothing: '该部门没有人员',
+    none: '请至少选择一人参加会议！',
     before: ({ selectArr }) => (selectArr as Chosen[] | undefined)?.map(({ id }) => id) ?? [],
     event: 'joinpeople',
     tells: chosen => ({
@@ -56,7 +61,8 @@ export default defineComponent((props: { picker: keyof typeof pickers }) => {
   }
   return () => {
     const choices = found.value?.map(({ _id, name, bumenName }) => ({
-      ...{ id: String(_id), name: textOf(name) },
+      id: String(_id),
+      name: textOf(name),
       line: picker.single ? undefined : orNone(bumenName),
     }))
     if (!choices) return <ChoicePicker title={picker.title} choices={[]} missing onConfirm={confirm} />

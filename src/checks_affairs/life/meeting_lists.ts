@@ -78,7 +78,11 @@ function meetings(vek: Vek): RecordList<LifeMeeting> {
   const { type = 0 } = vek.params<MeetingListParams>()
   const { title, bar, search, rows, label, leads, shut } = kinds[type] ?? own
   return {
-    ...{ title, bar, search, clears: true, endpoint: 'meetingOfOrganizationLife/getMeetingList' },
+    title,
+    bar,
+    search,
+    clears: true,
+    endpoint: 'meetingOfOrganizationLife/getMeetingList',
     fields: bumenName => ({ bumenName, type }),
     empty: '暂无会议',
     card: meeting => ({

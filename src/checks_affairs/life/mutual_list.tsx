@@ -49,8 +49,16 @@ export default defineComponent(() => {
   const evaluate = ({ _id, byEvaluationUserId, userName, userBumenName, ...scores }: Entry) => {
     const { oneScore, twoScore, threeScore, fourScore, fiveScore } = scores
     vek.open('score', 'score.html', {
-      ...{ userid: byEvaluationUserId, editorid: _id, username: userName, userbumen: userBumenName, meetid },
-      ...{ oneScore, twoScore, threeScore, fourScore, fiveScore },
+      userid: byEvaluationUserId,
+      editorid: _id,
+      username: userName,
+      userbumen: userBumenName,
+      meetid,
+      oneScore,
+      twoScore,
+      threeScore,
+      fourScore,
+      fiveScore,
     } satisfies ScoreParams)
   }
   const row = (entry: Entry) => (

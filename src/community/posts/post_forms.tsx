@@ -51,8 +51,12 @@ function forward(vek: Vek) {
     voice: 'alert',
     start: {
       ...everybody(vek),
-      ...{ forwardTypeId: newsId, forwardType: Number(a) === 3 ? 'news' : 'course' },
-      ...{ forwardCountent: text, forwardImages: pictures, realContent: text, images: pictures },
+      forwardTypeId: newsId,
+      forwardType: Number(a) === 3 ? 'news' : 'course',
+      forwardCountent: text,
+      forwardImages: pictures,
+      realContent: text,
+      images: pictures,
     },
     rows: [
       [
@@ -63,7 +67,8 @@ function forward(vek: Vek) {
     ],
     actions: [
       {
-        ...{ ...send, checks: [nowhere, empty] },
+        ...send,
+        checks: [nowhere, empty],
         done(vek) {
           vek.window.opener?.run('refresh')
           done(vek)
@@ -148,7 +153,9 @@ export default formScreen({
       ],
       actions: [
         {
-          ...{ ...send, ...sendNote, checks: [['content', '请填写内容']] },
+          ...send,
+          ...sendNote,
+          checks: [['content', '请填写内容']],
           fields: ({ groupId, content, images }) => ({ groupId, content, images }),
         },
       ],

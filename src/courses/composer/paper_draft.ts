@@ -40,14 +40,26 @@ export interface PaperDraft extends Record<AmountField, string> {
 }
 
 const nothingChosen = (mode: number) => ({
-  ...{ mode, questions: [] as QuestionRow[], banks: [] as Bank[] },
-  ...{ singleElection: '0', multiSelection: '0', fillAVacancy: '0', judge: '0' },
-  ...{ singleFraction: '0', multiFraction: '0', fillFraction: '0', judgeFraction: '0' },
+  mode,
+  questions: [] as QuestionRow[],
+  banks: [] as Bank[],
+  singleElection: '0',
+  multiSelection: '0',
+  fillAVacancy: '0',
+  judge: '0',
+  singleFraction: '0',
+  multiFraction: '0',
+  fillFraction: '0',
+  judgeFraction: '0',
 })
 
 export const newDraft = (): PaperDraft => ({
   ...nothingChosen(1),
-  ...{ missingFraction: '0', answerTime: '', qualfraction: '', about: '', showTime: '0' },
+  missingFraction: '0',
+  answerTime: '',
+  qualfraction: '',
+  about: '',
+  showTime: '0',
 })
 
 /** The other mode begins with nothing chosen; what the paper says about itself stays. */
@@ -130,6 +142,9 @@ export function paperFields(draft: PaperDraft): Record<string, string> {
     examStrs: (mode === 1 ? questions : banks).map(({ _id }) => _id).join(),
     quest: String(sumOf(({ count }) => Math.trunc(Number(draft[count])))),
     ...Object.fromEntries([...totals, ...amounts]),
-    ...{ answerTime, qualfraction, about, showTime },
+    answerTime,
+    qualfraction,
+    about,
+    showTime,
   }
 }

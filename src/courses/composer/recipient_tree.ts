@@ -15,7 +15,9 @@ export type Recipients = TreeNode<RecipientNode>
 export function recipientTree(nodes: RecipientNode[]): Recipients[] {
   const known = new Set(nodes.map(({ id }) => String(id)))
   const linked = nodes.map(node => ({
-    ...{ ...node, id: String(node.id), _id: node.id },
+    ...node,
+    id: String(node.id),
+    _id: node.id,
     parentId: known.has(String(node.pId)) ? node.pId : '',
   }))
   return treeOf(linked, '')

@@ -14,7 +14,12 @@ const later = (a: string, b: string) => (a > b ? a : b)
 export const ReleaseSettings = defineComponent(() => {
   const state = reactive({
     recipients: [] as RecipientNode[],
-    ...{ from: '', until: '', timed: '0', release: '', push: '0', shuffle: '0' },
+    from: '',
+    until: '',
+    timed: '0',
+    release: '',
+    push: '0',
+    shuffle: '0',
   })
 
   /** A release that the period no longer holds is chosen anew. */

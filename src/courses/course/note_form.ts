@@ -21,7 +21,9 @@ const note =
       rows: [parts('您的学习心得...')],
       actions: [
         {
-          ...{ ...send, save: `${api}bsaegained/sendMessage`, checks: [empty] },
+          ...send,
+          save: `${api}bsaegained/sendMessage`,
+          checks: [empty],
           done(vek) {
             vek.ajax(`${api}bsaegained/updateHeartNum`, { personalBaseId: baseId }, undefined, { noload: true })
             published(note, '发布成功')(vek)

@@ -52,8 +52,13 @@ const openMeeting = (
   modelType: MeetingRecord['modelType'],
 ) =>
   openClassic(vek, 'theme/meets/detail', {
-    ...{ detaillsId, userId, modelType, actCode },
-    ...{ type: frameworkType, classifystate: _id, classifystateText: name },
+    detaillsId,
+    userId,
+    modelType,
+    actCode,
+    type: frameworkType,
+    classifystate: _id,
+    classifystateText: name,
   } satisfies MeetingParams)
 
 /** News of one source. The time that an article is read counts for the id in its field `timed`. */

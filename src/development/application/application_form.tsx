@@ -60,7 +60,11 @@ const editions = {
   revised: {
     task: '职务:',
     academicTitle: (): Row => ({
-      ...{ kind: 'text', field: 'academicTitle', label: '职称', hint: '请填写职称', required: true },
+      kind: 'text',
+      field: 'academicTitle',
+      label: '职称',
+      hint: '请填写职称',
+      required: true,
     }),
   },
 }
@@ -94,8 +98,15 @@ const checks: readonly [Voice, readonly Check[]][] = [
 function known(user: ApplicantRecord): Draft {
   const { dutiesName, positionTitle } = user.perAdminInformation ?? {}
   const found: Partial<ApplicationParams> = {
-    ...{ _id: user._id, name: user.name, nation: user.volk, userId: user.userID, birthday: user.birthday },
-    ...{ educational: user.education, task: dutiesName, academicTitle: positionTitle, address: user.address },
+    _id: user._id,
+    name: user.name,
+    nation: user.volk,
+    userId: user.userID,
+    birthday: user.birthday,
+    educational: user.education,
+    task: dutiesName,
+    academicTitle: positionTitle,
+    address: user.address,
     sex: same(user.gender ?? 0, 0) ? '0' : '1',
     ...(user.bumenName && { bumenId: user.bumenId, branchName: user.bumenName }),
     ...storedPlaces(user),
@@ -109,7 +120,10 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
   form({
     title: '申请入党',
     start: {
-      ...{ _id: '', sex: '0', academicTitle: '', bumenId: '' },
+      _id: '',
+      sex: '0',
+      academicTitle: '',
+      bumenId: '',
       ...Object.fromEntries(
         places.flatMap(({ fields }) => fields.flatMap(name => [name, `${name}Id`])).map(name => [name, '']),
       ),
@@ -119,27 +133,47 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
         '基本信息(请填写真实信息)',
         { kind: 'text', field: 'name', label: '姓名:', hint: '请输入姓名', required: true },
         {
-          ...{ kind: 'radio', field: 'sex', label: '性别:', required: true },
+          kind: 'radio',
+          field: 'sex',
+          label: '性别:',
+          required: true,
           options: [
             ['0', '男'],
             ['1', '女'],
           ],
         },
         {
-          ...{ kind: 'pick', field: 'nation', label: '民族:', hint: '请选择民族', required: true },
+          kind: 'pick',
+          field: 'nation',
+          label: '民族:',
+          hint: '请选择民族',
+          required: true,
           options: options(nationalities),
         },
         { kind: 'text', field: 'userId', label: '身份证号码:', hint: '请填写身份证号码', required: true, long: true },
         {
-          ...{ kind: 'moment', field: 'birthday', label: '出生日期:', hint: '请选择出生日期', required: true },
-          ...{ precision: 'day', bounds: () => ({ earliest: '1821-01-01', likely: '1990-01-01' }) },
+          kind: 'moment',
+          field: 'birthday',
+          label: '出生日期:',
+          hint: '请选择出生日期',
+          required: true,
+          precision: 'day',
+          bounds: () => ({ earliest: '1821-01-01', likely: '1990-01-01' }),
         },
         {
-          ...{ kind: 'pick', field: 'educational', label: '学历:', hint: '请选择学历', required: true },
+          kind: 'pick',
+          field: 'educational',
+          label: '学历:',
+          hint: '请选择学历',
+          required: true,
           options: options(educations),
         },
         {
-          ...{ kind: 'choice', field: 'task', label: task, hint: '请选择担任职务', required: true },
+          kind: 'choice',
+          field: 'task',
+          label: task,
+          hint: '请选择担任职务',
+          required: true,
           async open(_, draft) {
             draft.task = (await showChoice(task.replace(':', ''), workPosts)) ?? draft.task
           },
@@ -147,7 +181,9 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
         academicTitle(),
         ...places.map(
           ({ label, fields }): Row => ({
-            ...{ kind: 'own', label, required: true },
+            kind: 'own',
+            label,
+            required: true,
             draw: draft => <PlaceChooser {...{ label, draft, fields }} />,
           }),
         ),
@@ -156,7 +192,10 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
       [
         '提交申请的党支部',
         {
-          ...{ kind: 'choice', field: 'branchName', label: '党支部名称', hint: '请填写所要申请的党支部名称' },
+          kind: 'choice',
+          field: 'branchName',
+          label: '党支部名称',
+          hint: '请填写所要申请的党支部名称',
           open: vek => vek.open('bumenList', 'bumenList.html', { parentId: 0 }),
           hears: { toNames: ({ id, name }) => branch(id, name) },
         },

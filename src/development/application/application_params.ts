@@ -66,9 +66,17 @@ export function applicantOf(params: Partial<ApplicationParams>): Partial<Applica
       ]),
     )
   return {
-    ...{ _id, name, gender: Number(sex ?? 0), volk: nation, userID: userId, birthday, education: educational },
+    _id,
+    name,
+    gender: Number(sex ?? 0),
+    volk: nation,
+    userID: userId,
+    birthday,
+    education: educational,
     perAdminInformation: { dutiesName: task, positionTitle: academicTitle },
-    ...{ address, bumenId: params.bumenId, bumenName: params.branchName },
+    address,
+    bumenId: params.bumenId,
+    bumenName: params.branchName,
     ...Object.fromEntries(places.map(({ record, fields }) => [record, placeOf(fields)])),
   }
 }

@@ -64,7 +64,10 @@ export function caseRow(
   // Whether the way is clear is settled by the tap: waiting periods end while the screen is open.
   const act = moveOf(step, record, mode) && (() => carryOut(moveOf(step, record, mode)!))
   return {
-    ...{ name: done && note ? shown + note(record) : shown, heading, done, link: done ? doneLink(step, record) : todo },
+    name: done && note ? shown + note(record) : shown,
+    heading,
+    done,
+    link: done ? doneLink(step, record) : todo,
     ...((done ? byLink : todo) ? { act } : { tap: act }),
   }
 }
@@ -83,7 +86,9 @@ export function casePanels(
       return { title: panel, state: 'ahead', rows: own.map(({ name, heading }) => ({ name, heading })) }
     }
     return {
-      ...{ title: panel, date: record[date], state: at < present ? 'passed' : 'current' },
+      title: panel,
+      date: record[date],
+      state: at < present ? 'passed' : 'current',
       rows: own.map(step => caseRow(step, record, mode, carryOut)),
     }
   })

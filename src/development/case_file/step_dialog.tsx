@@ -15,7 +15,11 @@ export const memberOf = (bumenId?: string) => ({
 const rowKinds: Record<ActionField['kind'], (field: ActionField, record: DevelopmentRecord) => Row> = {
   date: ({ field, label }) => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
   person: ({ field, label, name = '' }, { bumenId }) => ({
-    ...{ kind: 'option', field, text: name, label, hint: '请选择' },
+    kind: 'option',
+    field,
+    text: name,
+    label,
+    hint: '请选择',
     options: memberOf(bumenId),
   }),
   months: ({ field, label }) => ({
@@ -43,7 +47,9 @@ export function actionForm(
 ): RecordForm {
   const send = (draft: object) => ({ [id ?? 'recid']: record._id, ...draft })
   return form({
-    ...{ title, cancel, rows: [fields.map(field => rowKinds[field.kind](field, record))] },
+    title,
+    cancel,
+    rows: [fields.map(field => rowKinds[field.kind](field, record))],
     start: Object.fromEntries(fields.map(({ field }) => [field, ''])),
     actions: [{ text: '确定', save: endpoint, bare: true, checks, fields: send, done }],
   })

@@ -55,7 +55,8 @@ const Archive = defineComponent(() => {
   const vek = useVek()
   const asked = shallowReactive({ stage: '5', name: '' })
   const pages = usePages<DevelopmentRecord>(vek, 'recruit/queryAdmin', () => ({
-    ...{ 'type|integer': asked.stage, 'regex:user.name': asked.name },
+    'type|integer': asked.stage,
+    'regex:user.name': asked.name,
   }))
   onReturn(vek, pages.renew)
   const choose = (stage: string) => {
@@ -65,7 +66,8 @@ const Archive = defineComponent(() => {
   const row = (record: DevelopmentRecord) =>
     developmentRow(record, () =>
       vek.open('joinApperList', 'joinApperList.html', {
-        ...{ devId: record._id, type: Number(asked.stage || record.type) },
+        devId: record._id,
+        type: Number(asked.stage || record.type),
       } satisfies DevelopmentParams),
     )
   return () => (

@@ -12,7 +12,8 @@ const own: MenuEntry[] = [
   {
     label: '我的入党历程',
     icon: 'flag',
-    ...{ page: 'myjoinExperise', id: 'myjoinExperise.html' },
+    page: 'myjoinExperise',
+    id: 'myjoinExperise.html',
     suits: user => !isBeginner(user),
   },
 ]
@@ -27,48 +28,60 @@ const offices: MenuEntry[] = [
   {
     label: '发展党员统计',
     icon: 'report',
-    ...{ page: 'developCount', id: 'developCount.html', role: 'DPartyMemberStatistics' },
+    page: 'developCount',
+    id: 'developCount.html',
+    role: 'DPartyMemberStatistics',
   },
   {
     label: '发展党员管理',
     icon: 'people',
-    ...{ page: 'developPartymanage', id: 'developPartymanage.html', role: 'DPartyMemberAdmin', orElse },
+    page: 'developPartymanage',
+    id: 'developPartymanage.html',
+    role: 'DPartyMemberAdmin',
+    orElse,
   },
   {
     label: '发展党员审批',
     icon: 'checklist',
-    ...{ page: 'developMemberList', id: 'developMemberList.html', role: 'DPartyMemberAudit' },
+    page: 'developMemberList',
+    id: 'developMemberList.html',
+    role: 'DPartyMemberAudit',
   },
 ]
 
 const fastTrack: MenuEntry = {
   label: '火线入党管理',
   icon: 'flash',
-  ...{ page: 'promotion/developPartymanage', id: 'promotion/developPartymanage.html', role: 'DPartyMemberAdmin' },
+  page: 'promotion/developPartymanage',
+  id: 'promotion/developPartymanage.html',
+  role: 'DPartyMemberAdmin',
 }
 
 const administration: MenuEntry = {
   label: '党员发展管理',
   icon: 'people',
-  ...{ page: 'partyManage', id: 'partyManage.html', orElse },
+  page: 'partyManage',
+  id: 'partyManage.html',
+  orElse,
   role: ['DPartyMemberAdmin', 'DPartyMemberAudit', 'DPartyMemberStatistics'],
 }
 
 const icons: Record<StageCode, MenuEntry['icon']> = { 5: 'mail', 1: 'star', 2: 'person', 3: 'flag', 4: 'award' }
 
 const stageLists: MenuEntry[] = stages.map(({ code, name }) => ({
-  ...{ label: name, icon: icons[code], page: 'joinApplyer', id: 'joinApplyer.html' },
+  label: name,
+  icon: icons[code],
+  page: 'joinApplyer',
+  id: 'joinApplyer.html',
   params: { type: code } satisfies DevelopmentParams,
   counts: { endpoint: 'recruit/queryAdmin', fields: { page: 0, 'type|integer': code, size: 1 } },
 }))
 
 const approvalLists: MenuEntry[] = approvals.map(({ kind, name, field, waiting }) => ({
-  ...{
-    label: name,
-    icon: icons[kind === 1 ? 2 : kind === 2 ? 3 : 4],
-    page: 'developSpTotal',
-    id: 'developSpTotal.html',
-  },
+  label: name,
+  icon: icons[kind === 1 ? 2 : kind === 2 ? 3 : 4],
+  page: 'developSpTotal',
+  id: 'developSpTotal.html',
   params: { type: kind } satisfies DevelopmentParams,
   counts: { endpoint: 'recruit/queryAudit', fields: { [`in:${field}|array-integer`]: waiting } },
 }))

@@ -19,8 +19,13 @@ const isPassed =
 
 const day = <const F extends string>(field: F, stage: string, label: string) =>
   ({
-    ...{ kind: 'moment', precision: 'day', required: true, shown: isPassed(stage) },
-    ...{ field, label, hint: `请选择${label}` },
+    kind: 'moment',
+    precision: 'day',
+    required: true,
+    shown: isPassed(stage),
+    field,
+    label,
+    hint: `请选择${label}`,
   }) as const satisfies RowOf<'moment'>
 
 /** The day of becoming an activist is asked for in two ways. */
@@ -32,7 +37,10 @@ export const newRecord = form({
   rows: [
     [
       {
-        ...{ kind: 'pick', field: 'addType', label: '添加类型:', required: true },
+        kind: 'pick',
+        field: 'addType',
+        label: '添加类型:',
+        required: true,
         options: [
           ['1', '新增用户'],
           ['2', '在系统选择'],
@@ -40,14 +48,23 @@ export const newRecord = form({
       },
       { kind: 'text', field: 'name', label: '姓名:', hint: '请输入姓名', required: true, shown: isNewUser },
       {
-        ...{ kind: 'radio', field: 'gender', label: '性别:', required: true, shown: isNewUser },
+        kind: 'radio',
+        field: 'gender',
+        label: '性别:',
+        required: true,
+        shown: isNewUser,
         options: [
           ['0', '男'],
           ['1', '女'],
         ],
       },
       {
-        ...{ kind: 'pick', field: 'volk', label: '民族:', hint: '请选择民族', required: true, shown: isNewUser },
+        kind: 'pick',
+        field: 'volk',
+        label: '民族:',
+        hint: '请选择民族',
+        required: true,
+        shown: isNewUser,
         options: nationalities.map(name => [name, name] as const),
       },
       {
@@ -61,7 +78,11 @@ export const newRecord = form({
       },
       { kind: 'text', field: 'phone', label: '手机号', hint: '请填写手机号', required: true },
       {
-        ...{ kind: 'choice', field: 'bumenName', label: '党支部名称', hint: '请填写党支部名称', required: true },
+        kind: 'choice',
+        field: 'bumenName',
+        label: '党支部名称',
+        hint: '请填写党支部名称',
+        required: true,
         shown: isNewUser,
         open: vek => vek.open('bumenListByCode', 'bumenListByCode.html', { actCode: 'DPartyMemberAdmin' }),
         hears: Object.fromEntries(
@@ -77,7 +98,11 @@ export const newRecord = form({
     ],
     [
       {
-        ...{ kind: 'pick', field: 'type', label: '发展阶段', hint: '请选择发展阶段', required: true },
+        kind: 'pick',
+        field: 'type',
+        label: '发展阶段',
+        hint: '请选择发展阶段',
+        required: true,
         options: first.map(({ code, name }) => [String(code), name] as const),
       },
       day('entialDate', '5', '申请入党日期'),

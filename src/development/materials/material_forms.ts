@@ -49,7 +49,9 @@ const stored = ({ procedureId, userId }: ProcedureParams): NonNullable<RecordFor
   fields: { procedureId, userId },
   mayLack: true,
   take: ({ _id, frmtCrtTime, content, images }) => ({
-    ...{ _id, crtTime: frmtCrtTime ?? '', content: content ?? '' },
+    _id,
+    crtTime: frmtCrtTime ?? '',
+    content: content ?? '',
     images: storedPictures(
       images,
       images?.map((id: string) => storedAddress(id)),
@@ -148,9 +150,14 @@ function materialForm(vek: Vek, kind: (store: MaterialStore) => MaterialForm): R
   const { endpoint, belongs, procedure, step } = store
   const { title, rows, checks, trims = [], send = '确定', renews, loads, pictures = { label: '图片' } } = kind(store)
   const action: RecordForm['actions'][number] = {
-    ...{ text: send, checks, save: endpoint, bare: true, done: finish() },
+    text: send,
+    checks,
+    save: endpoint,
+    bare: true,
+    done: finish(),
     fields: draft => ({
-      ...{ ...belongs, ...draft },
+      ...belongs,
+      ...draft,
       ...Object.fromEntries(trims.map(field => [field, String(draft[field]).trim()])),
     }),
   }

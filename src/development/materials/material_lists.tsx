@@ -65,7 +65,9 @@ export default listScreen({
     const { _id, type, sx, perMonth, flag, status } = vek.params<DevelopmentParams>()
     const adds = Number(flag) !== 1 && status === undefined
     return {
-      ...{ title: '思想汇报', heading: '思想汇报记录', empty: '暂无数据' },
+      title: '思想汇报',
+      heading: '思想汇报记录',
+      empty: '暂无数据',
       lead: filled(perMonth)
         ? `请按党组织要求，每${perMonth}个月提交1次思想汇报。 注意：思想汇报的提交请登录PC端完成`
         : '未设置',

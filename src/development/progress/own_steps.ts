@@ -21,7 +21,11 @@ const of = ({ _id }: OwnRecord, params: DevelopmentParams): DevelopmentParams =>
 
 /** Handed in, or not yet. */
 const handed = (name: string, done: boolean, read?: Lead, write?: Lead): OwnStep => ({
-  ...{ name, done, state: done ? '已提交' : '未提交', lacking: !done, lead: done ? read : write },
+  name,
+  done,
+  state: done ? '已提交' : '未提交',
+  lacking: !done,
+  lead: done ? read : write,
 })
 
 /** Who leads somebody. */
@@ -36,7 +40,9 @@ function reports(record: OwnRecord, sx: string, past: boolean): OwnStep {
   const perMonth = record.statistics?.f1l
   const lead: Lead = ['thoughtReport', of(record, { sx, perMonth, ...(past ? { status: 'develop' } : { type: 0 }) })]
   return {
-    ...{ name: '思想汇报', done, state: done ? `已提交${textOf(record.statistics?.[sx])}篇` : '尚未提交' },
+    name: '思想汇报',
+    done,
+    state: done ? `已提交${textOf(record.statistics?.[sx])}篇` : '尚未提交',
     lead: done || !past ? lead : undefined,
   }
 }
@@ -131,11 +137,17 @@ interface Told {
 
 const summary = ({ sx, names, paper: [step, param] = ['', 'rudangs'] }: Told): Pick<Summary, 'tell' | 'read'> => ({
   tell: ({ _id, [names]: introducePeople, statistics, userOper }) => ({
-    ...{ _id, type: 0, sx, introducePeople, sixPian: statistics?.[sx], perMonth: statistics?.f1l },
+    _id,
+    type: 0,
+    sx,
+    introducePeople,
+    sixPian: statistics?.[sx],
+    perMonth: statistics?.f1l,
     ...(step && { [param]: userOper?.[step] }),
   }),
   read: ({ _id, introducePeople, sixPian, perMonth, [param]: paper }) => ({
-    ...{ _id, [names]: introducePeople },
+    _id,
+    [names]: introducePeople,
     userOper: { [sx]: Number(sixPian) ? 'Y' : 'N', [step]: paper },
     statistics: { [sx]: sixPian, f1l: perMonth },
   }),
@@ -143,20 +155,28 @@ const summary = ({ sx, names, paper: [step, param] = ['', 'rudangs'] }: Told): P
 
 export const summaries: Partial<Record<StageCode, Summary>> = {
   5: {
-    ...{ screen: 'joinPartyexperice', ended: '列为积极分子时间：', date: 'formtRustDate' },
+    screen: 'joinPartyexperice',
+    ended: '列为积极分子时间：',
+    date: 'formtRustDate',
     tell: ({ _id, isEntial, isResume, aditi }) => ({ _id, isEntial, isResume, shenShu: aditi?.f5a }),
     read: ({ _id, isEntial, isResume, shenShu }) => ({ _id, isEntial, isResume, aditi: { f5a: shenShu } }),
   },
   1: {
-    ...{ screen: 'myjoinProgress', ended: '列为发展对象时间：', date: 'formtRuDate' },
+    screen: 'myjoinProgress',
+    ended: '列为发展对象时间：',
+    date: 'formtRuDate',
     ...summary({ sx: 'aidea', names: 'rusUserNames' }),
   },
   2: {
-    ...{ screen: 'myjoinProgress2', ended: '列为预备党员时间：', date: 'formtProbPartyDate' },
+    screen: 'myjoinProgress2',
+    ended: '列为预备党员时间：',
+    date: 'formtProbPartyDate',
     ...summary({ sx: 'bidea', names: 'rudUserNames', paper: ['Volbook', 'rudangs'] }),
   },
   3: {
-    ...{ screen: 'myjoinProgress3', ended: '列为正式党员时间：', date: 'formtToPartyDate' },
+    screen: 'myjoinProgress3',
+    ended: '列为正式党员时间：',
+    date: 'formtToPartyDate',
     ...summary({ sx: 'cidea', names: 'rudUserNames', paper: ['XXNEW', 'zhuanZshu'] }),
   },
 }

@@ -24,12 +24,19 @@ interface Part {
 
 const parts = {
   experiences: {
-    ...{ endpoint: 'reResume/findExpers', remove: 'reResume/remeExper/', rows: experienceRows },
-    ...{ form: 'addpersonDetailR', next: 'personResumeAdd' },
+    endpoint: 'reResume/findExpers',
+    remove: 'reResume/remeExper/',
+    rows: experienceRows,
+    form: 'addpersonDetailR',
+    next: 'personResumeAdd',
   },
   memberships: {
-    ...{ endpoint: 'reResume/findMembers', remove: 'reResume/remeMember/', rows: memberRows },
-    ...{ form: 'addFamilyMemmber', next: 'personResume', follows: true },
+    endpoint: 'reResume/findMembers',
+    remove: 'reResume/remeMember/',
+    rows: memberRows,
+    form: 'addFamilyMemmber',
+    next: 'personResume',
+    follows: true,
   },
 } satisfies Record<string, Part>
 
@@ -46,7 +53,8 @@ export default defineComponent((props: Props) => {
   const params = vek.params<ResumeParams>()
   const resId = shallowRef(params.resId)
   const entries = usePages<{ _id: string }>(vek, endpoint, () => ({ resId: resId.value }), {
-    ...{ once: true, later: !resId.value },
+    once: true,
+    later: !resId.value,
   })
   /** The first screen begins the resume, or finds what has been written of it. */
   if (!resId.value) {

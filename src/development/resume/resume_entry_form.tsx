@@ -24,7 +24,12 @@ interface EntryForm {
 
 const text = (field: string, label: string, hint: string): Row => ({ kind: 'text', field, label, hint, required: true })
 const month = (field: string, label: string): Row => ({
-  ...{ kind: 'moment', precision: 'month', field, label, hint: '请选择年月', required: true },
+  kind: 'moment',
+  precision: 'month',
+  field,
+  label,
+  hint: '请选择年月',
+  required: true,
   bounds: () => ({ earliest: '1821-01', likely: new Date().toISOString() }),
 })
 /** Months are compared in new entries only. */
@@ -52,15 +57,22 @@ const forms = {
       ['service', '请填写职务', typed],
       ['reterence', '请填写证明人姓名', typed],
     ],
-    ...{ send: '提交', save: 'reResume/upsertExper', list: 'personResumeAdd_edit' },
-    ...{ find: 'reResume/findExperById', id: 'experId' },
+    send: '提交',
+    save: 'reResume/upsertExper',
+    list: 'personResumeAdd_edit',
+    find: 'reResume/findExperById',
+    id: 'experId',
   },
   member: {
     rows: [
       text('memUserName', '姓名：', '请输入姓名'),
       text('memCompany', '单位：', '请输入单位名称'),
       {
-        ...{ kind: 'choice', field: 'memService', label: '职务：', hint: '请选择担任职务', required: true },
+        kind: 'choice',
+        field: 'memService',
+        label: '职务：',
+        hint: '请选择担任职务',
+        required: true,
         async open(_, draft) {
           draft.memService = (await showChoice('职务', workPosts)) ?? draft.memService
         },
@@ -75,8 +87,11 @@ const forms = {
       ['nexus', '请填写与本人的关系', typed],
       ['memPolitical', '请填写政治面貌', typed],
     ],
-    ...{ send: '保存', save: 'reResume/upsertMember', list: 'personResumeEdit_family' },
-    ...{ find: 'reResume/findMemberById', id: 'memberId' },
+    send: '保存',
+    save: 'reResume/upsertMember',
+    list: 'personResumeEdit_family',
+    find: 'reResume/findMemberById',
+    id: 'memberId',
   },
 } satisfies Record<string, EntryForm>
 
@@ -95,12 +110,16 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
       start: { _id: '' } as Draft,
       actions: [
         {
-          ...{ text: send, checks, save, bare: true },
+          text: send,
+          checks,
+          save,
+          bare: true,
           fields: ({ _id, ...entry }) => ({ resId: params.resId, ...entry, _id: _id || undefined }),
           done: () => vek.open(list, `${list}${Date.now()}.html`, { ...params }),
         },
       ],
-      ...{ cancel: vek.closeMe, cancelText: '返回' },
+      cancel: vek.closeMe,
+      cancelText: '返回',
     }) as RecordForm,
   )
   closeWithResume(vek)

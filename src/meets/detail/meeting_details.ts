@@ -88,18 +88,21 @@ export function recordBlocks(meeting: MeetingRecord, uploads?: Uploads): Block[]
     {
       title: '现场图片',
       note: uploads && '图片最多支持9张',
-      ...{ pictures: conferImagesUrls, previews: conferImagesPreviewUrls },
+      pictures: conferImagesUrls,
+      previews: conferImagesPreviewUrls,
       ...wanted('拍照上传', uploads?.photos),
     },
     {
-      ...{ title: '会议记录', text: minCont },
+      title: '会议记录',
+      text: minCont,
       ...(!minutisgeUrls?.length && wanted('点击上传', uploads?.minutes)),
     },
     { pictures: minutisgeUrls, previews: minutisgePreviewUrls },
     {
       title: '会议附件',
       names: uploads?.files ?? meeting.minfileNames,
-      ...{ hint: '请到PC端查看', none: uploads?.noFiles ?? '暂无' },
+      hint: '请到PC端查看',
+      none: uploads?.noFiles ?? '暂无',
     },
   ]
 }

@@ -42,8 +42,18 @@ const checks = (place: string) =>
 function storedIn(meeting: MeetingRecord, ending: string): Draft {
   const { _id, title, address, meetType, meetTypeName, forBumenId, forbumname, content, type } = meeting
   return {
-    ...{ _id, title, address, meetType, meetTypeName, forBumenId, forbumname, content, type: String(type) },
-    ...{ attendtime: meeting.formatAttendtime, endTime: meeting.formatEndTime, ...invitedTo(meeting, ending) },
+    _id,
+    title,
+    address,
+    meetType,
+    meetTypeName,
+    forBumenId,
+    forbumname,
+    content,
+    type: String(type),
+    attendtime: meeting.formatAttendtime,
+    endTime: meeting.formatEndTime,
+    ...invitedTo(meeting, ending),
   }
 }
 
@@ -77,7 +87,8 @@ function classicForm(vek: Vek, recorded: boolean): RecordForm {
     const { modelType, des = '', summaryId, summaryName, hostId, hostName } = meeting
     return {
       ...storedIn(meeting, '人参加！'),
-      ...{ modelType: String(modelType), des },
+      modelType: String(modelType),
+      des,
       ...(summaryId && { summaryId, summaryName }),
       ...(hostId && { hostId, hostName }),
       ...(recorded && { content: meeting.realContent ?? '', ...attendanceOf(meeting), ...unseenIn(meeting) }),
@@ -91,9 +102,17 @@ function classicForm(vek: Vek, recorded: boolean): RecordForm {
       modelType: String(opened.modelType ?? 1),
       meetType: opened.classifystate ?? '',
       meetTypeName: opened.classifystateText ?? '',
-      ...{ summaryId: _id, summaryName: name, hostId: _id, hostName: name },
-      ...{ forBumenId: '', userIds: '', $people: [] },
-      ...{ correlationIdList: '', fleIds: '', fleNames: '', imges: '' },
+      summaryId: _id,
+      summaryName: name,
+      hostId: _id,
+      hostName: name,
+      forBumenId: '',
+      userIds: '',
+      $people: [],
+      correlationIdList: '',
+      fleIds: '',
+      fleNames: '',
+      imges: '',
       ...(recorded && { toUserIds: '', leaveUserIds: '', noUserIds: '' }),
     },
     loads: [
@@ -167,7 +186,12 @@ function revisedForm(
   return form({
     title: meetid ? '变更会议信息' : '发起',
     start: {
-      ...{ _id: '', type, forBumenId: '', userIds: '', $people: [], meetTypeName: '' },
+      _id: '',
+      type,
+      forBumenId: '',
+      userIds: '',
+      $people: [],
+      meetTypeName: '',
       ...(type === '401' && theory),
     },
     loads: meetid ? [{ endpoint: `${revisedMeetings}findById`, fields: { conferId: meetid }, take }] : [],

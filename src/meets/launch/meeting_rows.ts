@@ -68,7 +68,8 @@ export const attendanceRows = Object.entries(attendanceGroups).flatMap(([peopleT
     needs: ['userIds', '请先选择参会人员'],
     open: (vek, draft) =>
       openPicker(vek, `${classicFolder}addoldmeets/joinpeople`, {
-        ...{ peopleType: Number(peopleType), selectArr: draft.$people },
+        peopleType: Number(peopleType),
+        selectArr: draft.$people,
         peoplesectionid: draft[ids].split(',').filter(Boolean),
       } satisfies ChoiceParams),
     hears: { [event]: ({ selectArr, joinpeople }) => ({ [ids]: joined(selectArr), [text]: joinpeople.trim() }) },

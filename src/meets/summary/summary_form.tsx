@@ -38,8 +38,12 @@ function summary(vek: Vek) {
           const { _id, filePathArrStr, fileNameArrStr, content, picturePathList } = $answer.summary
           const addresses = picturePathList?.map(picture => storedAddress(picture))
           return {
-            ...{ $answer, _id, filePathArrStr: filePathArrStr ?? '', fileNameArrStr: fileNameArrStr ?? '' },
-            ...{ content: content ?? '', picturePathArrStr: storedPictures(picturePathList, addresses) },
+            $answer,
+            _id,
+            filePathArrStr: filePathArrStr ?? '',
+            fileNameArrStr: fileNameArrStr ?? '',
+            content: content ?? '',
+            picturePathArrStr: storedPictures(picturePathList, addresses),
           }
         },
       },

@@ -85,8 +85,11 @@ const conferences: Source<MeetingRecord> = {
   kind: 'meetType',
   short: true,
   line: (record, words) => ({
-    ...{ _id: record._id, time: textOf(record.formatAttendtime), title: textOf(record.title) },
-    ...{ place: textOf(record.address), counts: conferenceCounts(record, words) },
+    _id: record._id,
+    time: textOf(record.formatAttendtime),
+    title: textOf(record.title),
+    place: textOf(record.address),
+    counts: conferenceCounts(record, words),
     opens: ['../funmodule/conferActivities/meeting/myagenda.html', 'myagenda.html', { type: 1 }],
   }),
 }
@@ -100,7 +103,10 @@ const notices: Source<NoticeRecord> = {
     const { _id, title, address, attendtimeFormat, notType } = record
     const page = same(notType, 1) ? 'AnnouncDetail.html' : 'commentNotice.html'
     return {
-      ...{ _id, time: textOf(attendtimeFormat), title: plainText(title), place: textOf(address) },
+      _id,
+      time: textOf(attendtimeFormat),
+      title: plainText(title),
+      place: textOf(address),
       counts: noticeCounts(record, words),
       opens: [`../manage/${page}`, page, { noticeId: _id }],
     }

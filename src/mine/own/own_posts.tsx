@@ -16,7 +16,11 @@ const kinds: { title: string; endpoint: string; look: PostLook }[] = [
     title: '学习心得',
     endpoint: 'study/gained/gainedList',
     look: {
-      ...{ ...postLooks.note, ...own, id: 'gainedId', person: undefined, faceless: true },
+      ...postLooks.note,
+      ...own,
+      id: 'gainedId',
+      person: undefined,
+      faceless: true,
       removal: ['你确定要删除吗？', '删除成功！'],
     },
   },

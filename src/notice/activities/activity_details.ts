@@ -116,7 +116,9 @@ const revised: DetailKind<ActivityRecord, RevisedAnswers> = {
           { text: content },
           {
             faces: people.slice(0, 3).map(({ userId, userName, userAvatar }) => ({
-              ...{ _id: userId, name: userName, avatar: userAvatar },
+              _id: userId,
+              name: userName,
+              avatar: userAvatar,
             })),
             label: `已报名${enrolledIn(activity)}人：`,
             screen: '../mine/userSelf.html',

@@ -26,11 +26,17 @@ function times(startFirst: string) {
   const opened = momentText()
   return rowsOf(
     {
-      ...{ kind: 'moment', field: 'startTime', label: '开始时间', required: true },
+      kind: 'moment',
+      field: 'startTime',
+      label: '开始时间',
+      required: true,
       bounds: () => ({ earliest: opened }),
     },
     {
-      ...{ kind: 'moment', field: 'endTime', label: '结束时间', required: true },
+      kind: 'moment',
+      field: 'endTime',
+      label: '结束时间',
+      required: true,
       needs: ['startTime', startFirst],
       bounds: ({ startTime }) => ({ earliest: startTime }),
     },
@@ -45,16 +51,26 @@ const publish = {
 
 function revisedLaunch(): RecordForm {
   return form({
-    ...{ title: '发起', busy, voice: 'long' },
+    title: '发起',
+    busy,
+    voice: 'long',
     rows: [
       [
         ...title,
         {
-          ...{ kind: 'option', field: 'categoryId', text: '$category', label: '活动分类', required: true },
+          kind: 'option',
+          field: 'categoryId',
+          text: '$category',
+          label: '活动分类',
+          required: true,
           options: { endpoint: activityCategories },
         },
         {
-          ...{ kind: 'text', field: 'preAlertHour', label: '提前提醒时间(小时)', required: true, hint: '请输入' },
+          kind: 'text',
+          field: 'preAlertHour',
+          label: '提前提醒时间(小时)',
+          required: true,
+          hint: '请输入',
           keeps: text => text.replace(/\D/g, '').replace(/^0+/, ''),
         },
         ...times('请选择会议开始时间'),
@@ -77,7 +93,13 @@ function revisedLaunch(): RecordForm {
         ],
         save: `${revisedActivities}upsert`,
         fields: ({ title, categoryId, startTime, endTime, address, content, preAlertHour, logo, banner }) => ({
-          ...{ title, categoryId, startTime, endTime, address, content, preAlertHour },
+          title,
+          categoryId,
+          startTime,
+          endTime,
+          address,
+          content,
+          preAlertHour,
           ...((logo || banner) && { logo, banner }),
         }),
       },
@@ -96,7 +118,9 @@ function classicLaunch(vek: Vek): RecordForm {
   const { type, functionType, categoryId, womanlaunch } = vek.params<ActivityFormParams>()
   const isScoped = Number(functionType) === 6
   return form({
-    ...{ title: '发起', busy, voice: 'long' },
+    title: '发起',
+    busy,
+    voice: 'long',
     start: { type: type ?? 0, categoryId: categoryId ?? '', userIds: '', $people: [] },
     rows: [
       [
@@ -108,12 +132,20 @@ function classicLaunch(vek: Vek): RecordForm {
           shown: () => isScoped,
         }),
         {
-          ...{ kind: 'option', field: 'categoryId', text: '$category', label: '分类', required: true },
+          kind: 'option',
+          field: 'categoryId',
+          text: '$category',
+          label: '分类',
+          required: true,
           options: { endpoint: activityCategories },
           shown: () => !categoryId,
         },
         {
-          ...{ kind: 'text', field: 'preAlertHour', label: '提前提醒时间(小时)', required: true, hint: '请输入' },
+          kind: 'text',
+          field: 'preAlertHour',
+          label: '提前提醒时间(小时)',
+          required: true,
+          hint: '请输入',
           keeps: text => text.replace(/[^\d.]/g, ''),
         },
         ...times('请选择开始时间'),
@@ -137,9 +169,19 @@ function classicLaunch(vek: Vek): RecordForm {
         ],
         save: `${classicActivities}upsert`,
         fields: ({ type, title, categoryId, startTime, endTime, address, userIds, content, ...rest }) => ({
-          ...{ type, title, categoryId, startTime, endTime, address, notiyList: userIds, content },
-          ...{ preAlertHour: rest.preAlertHour, banner: rest.banner, logo: rest.logo },
-          ...{ isScope: isScoped ? 1 : 2, imges: '' },
+          type,
+          title,
+          categoryId,
+          startTime,
+          endTime,
+          address,
+          notiyList: userIds,
+          content,
+          preAlertHour: rest.preAlertHour,
+          banner: rest.banner,
+          logo: rest.logo,
+          isScope: isScoped ? 1 : 2,
+          imges: '',
         }),
       },
     ],
@@ -149,7 +191,9 @@ function classicLaunch(vek: Vek): RecordForm {
 /** An article about an activity, in a module of such articles. */
 function topicPost(vek: Vek): RecordForm {
   return form({
-    ...{ title: '发起', busy, voice: 'long' },
+    title: '发起',
+    busy,
+    voice: 'long',
     rows: [
       [...title, { kind: 'editor', field: 'realContent', label: '活动内容', required: true, tools: allTools }],
       ...covers,
@@ -164,8 +208,12 @@ function topicPost(vek: Vek): RecordForm {
         ],
         save: 'reuseSimilarNews/upsert',
         fields: ({ title, realContent, banner, logo, activityImgStrs }) => ({
-          ...{ categoryId: vek.params<ActivityFormParams>().categoryId },
-          ...{ title, realContent, banner, logo, activityImgStrs },
+          categoryId: vek.params<ActivityFormParams>().categoryId,
+          title,
+          realContent,
+          banner,
+          logo,
+          activityImgStrs,
         }),
       },
     ],
@@ -196,7 +244,8 @@ function recordOf(vek: Vek, api: string): Pick<RecordForm, 'start' | 'loads'> {
 const revisedRecord = (vek: Vek) =>
   form({
     ...recordOf(vek, revisedActivities),
-    ...{ title: '发起', voice: 'long' },
+    title: '发起',
+    voice: 'long',
     rows: [
       [{ kind: 'editor', field: 'record', label: '主要内容', required: true, tools: allTools }],
       [{ kind: 'pictures', field: 'images', label: '图片', atOnce: 'public', addFirst: false }],
@@ -207,14 +256,18 @@ const revisedRecord = (vek: Vek) =>
 const classicRecord = (vek: Vek) =>
   form({
     ...recordOf(vek, classicActivities),
-    ...{ title: '活动记录', busy },
+    title: '活动记录',
+    busy,
     rows: [
       [{ kind: 'editor', field: 'record', label: '活动记录', hint: '请输入....', tools: allTools }],
       [{ kind: 'pictures', field: 'images', label: '图片', isPublic: true, newFirst: true }],
     ],
     actions: [
       {
-        ...{ text: '保存提交', bar: true, bare: true, failed: '上传失败', done: finish('上传成功') },
+        text: '保存提交',
+        bar: true,
+        failed: '上传失败',
+        done: finish('上传成功'),
         checks: [
           [
             'record',

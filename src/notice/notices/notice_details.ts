@@ -158,7 +158,8 @@ const meeting: Revised = {
 }
 
 const people = (title: string, count = 0, list: Recipient[] | null | undefined, none: string, screen?: string) => ({
-  ...{ title, count: `${count}人` },
+  title,
+  count: `${count}人`,
   blocks: [{ people: list, screen, none }],
 })
 
@@ -226,7 +227,8 @@ const classic: Classic = {
         {
           title: '附件：',
           files: storedAttachments(notice.fileIds, notice.fileNames),
-          ...{ registry: 'articles', none: '暂无上传附件。' },
+          registry: 'articles',
+          none: '暂无上传附件。',
         },
         {
           title: '阅读情况',

@@ -82,9 +82,18 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
     title,
     voice: 'alert',
     start: {
-      ...{ notType: 1, mtype, userIds: '', forBumenId: '', forbumname: '', $category: '' },
-      ...{ 'gpsPoint.latitude': null, 'gpsPoint.longitude': null, signDistance: 300 },
-      ...{ preAlertHour: 60, alerted: 0, isupfile: 1 },
+      notType: 1,
+      mtype,
+      userIds: '',
+      forBumenId: '',
+      forbumname: '',
+      $category: '',
+      'gpsPoint.latitude': null,
+      'gpsPoint.longitude': null,
+      signDistance: 300,
+      preAlertHour: 60,
+      alerted: 0,
+      isupfile: 1,
     },
     rows: [
       [{ kind: 'text', field: 'title', label: '会议主题', required: true }, ...own],
@@ -111,7 +120,9 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
           required: true,
           hears: {
             toadds: ({ ctname, lat, lon }) => ({
-              ...{ address: ctname, 'gpsPoint.latitude': lat, 'gpsPoint.longitude': lon },
+              address: ctname,
+              'gpsPoint.latitude': lat,
+              'gpsPoint.longitude': lon,
             }),
           },
         },
@@ -142,12 +153,20 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
   })
 
 const otherMeeting: MeetingKind = {
-  ...{ title: '会议通知', mtype: 2, role: 'addnotice', list: inbox, category: [], branch: [] },
+  title: '会议通知',
+  mtype: 2,
+  role: 'addnotice',
+  list: inbox,
+  category: [],
+  branch: [],
   own: rowsOf({ kind: 'text', field: 'forbumname', label: '发布单位', required: true }),
 }
 
 const organizationMeeting: MeetingKind = {
-  ...{ title: '组织生活', mtype: 1, role: 'Orglife', list: organizationLife },
+  title: '组织生活',
+  mtype: 1,
+  role: 'Orglife',
+  list: organizationLife,
   own: rowsOf(
     {
       kind: 'option',
@@ -217,7 +236,8 @@ function classic(vek: Vek) {
             vek.open('joinpeople.html', { actCode, peoplesection: '', selectArr: $people } satisfies PickerParams),
           hears: {
             joinpeople: ({ selectArr, joinpeople }) => ({
-              ...{ $people: selectArr, $names: joinpeople.trim() },
+              $people: selectArr,
+              $names: joinpeople.trim(),
               userIds: selectArr.map(({ id }: Chosen) => id).join(';'),
             }),
           },

@@ -48,7 +48,9 @@ const meetingLine = (
   time: string | undefined,
   now: number,
 ): NoticeLine => ({
-  ...{ title: notice.noticeTitle, time, label: noticeLabel(notice, isMeeting, now) },
+  title: notice.noticeTitle,
+  time,
+  label: noticeLabel(notice, isMeeting, now),
   ...(isMeeting && { place: notice.address, start: notice.startTimen }),
 })
 
@@ -108,7 +110,9 @@ const classic: NoticeList<ReceivedClassicNotice> = {
   endpoint: 'newnotice/newNoticeDetail',
   fields: ({ classsid = '' }) => ({ 'newNotice.functionId': classsid }),
   line: ({ state, newNotice }) => ({
-    ...{ title: newNotice?.title, time: newNotice?.createTimeFormat, label: readLabel(state) },
+    title: newNotice?.title,
+    time: newNotice?.createTimeFormat,
+    label: readLabel(state),
   }),
   opens: ({ _id: detailid }) => target('dy/manage/inform/detail', { detailid } satisfies NoticeParams),
   publish: {

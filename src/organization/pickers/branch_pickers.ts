@@ -65,6 +65,14 @@ const statistics: BranchPicker = {
 const evaluation: BranchPicker = { ...statistics, role: actCode => actCode }
 
 export const branchPickers = {
-  ...{ meeting, activity, revisedMeeting, transfer, development },
-  ...{ branchMeetings, workPlans, queryCondition, statistics, evaluation },
+  meeting,
+  activity,
+  revisedMeeting,
+  transfer,
+  development,
+  branchMeetings,
+  workPlans,
+  queryCondition,
+  statistics,
+  evaluation,
 }

@@ -40,8 +40,10 @@ export const invitedRows = ({ folder, actCode, system, people = '参与人员', 
       // One that stood there at first was picked by nobody.
       open: (vek, draft) =>
         openPicker(vek, `${folder}generalBranch`, {
-          ...{ peoplesectionid: draft.$picked?.id, sectionname: draft.$picked?.name },
-          ...{ type: system?.(draft), actCode },
+          peoplesectionid: draft.$picked?.id,
+          sectionname: draft.$picked?.name,
+          type: system?.(draft),
+          actCode,
         } satisfies PickerParams),
       hears: {
         toBumen({ peoplesectionid: id, sectionname }, { $picked }) {
@@ -60,7 +62,9 @@ export const invitedRows = ({ folder, actCode, system, people = '参与人员', 
       needs: ['forbumname', '请选择组织部门'],
       open: (vek, { forBumenId, forbumname, $people }) =>
         openPicker(vek, `${folder}joinpeople`, {
-          ...{ peoplesectionid: forBumenId, peoplesection: forbumname, selectArr: $people },
+          peoplesectionid: forBumenId,
+          peoplesection: forbumname,
+          selectArr: $people,
         } satisfies PickerParams),
       hears: { joinpeople: ({ selectArr, joinpeople }) => invited(selectArr, joinpeople.trim()) },
     },

@@ -23,7 +23,9 @@ export default defineComponent(() => {
     `${api}queryComment`,
     () => ({ userId: person.value?.userId }),
     {
-      ...{ once: true, later: true, nowait: false },
+      once: true,
+      later: true,
+      nowait: false,
     },
   )
   const person = useRecord<BirthdayPerson>(vek, `${api}queryUserById`, { birthUserId: recordId }, comments.refresh, {
@@ -56,7 +58,9 @@ export default defineComponent(() => {
     const fields = { comment: text.trim(), userId, userName, birthday }
     // The tap that ends the typing may be the one that leaves: it must not take the comment back.
     submit(vek, `${api}comment`, fields, done, {
-      ...{ bare: true, nowait: true, outlives: true },
+      bare: true,
+      nowait: true,
+      outlives: true,
       ended() {
         state.sending = false
       },

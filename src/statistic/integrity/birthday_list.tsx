@@ -10,7 +10,9 @@ import type { BirthdayListItem, BirthdayParams } from './integrity_record'
 export default defineComponent(() => {
   const vek = useIntegrityVek()
   const birthdays = usePages<BirthdayListItem>(vek, 'app/polityBirth/queryUser', undefined, {
-    ...{ once: true, nowait: false, method: 'GET' },
+    once: true,
+    nowait: false,
+    method: 'GET',
   })
   const row = (item: BirthdayListItem) => (
     <button

@@ -80,7 +80,9 @@ function applicationForm({ edition, simple = false }: Props) {
   const wish: (string | Row)[] = [
     '转出信息',
     {
-      ...{ kind: 'radio', field: 'orgType', label: '转出类型' },
+      kind: 'radio',
+      field: 'orgType',
+      label: '转出类型',
       options: [
         ['1', inside],
         ['2', '转出系统外'],
@@ -90,17 +92,28 @@ function applicationForm({ edition, simple = false }: Props) {
       ? []
       : [
           {
-            ...{ kind: 'own', label: '目的地区', required: true },
+            kind: 'own',
+            label: '目的地区',
+            required: true,
             draw: draft => <PlaceChooser {...{ label: '目的地区', draft, fields: places }} />,
           } satisfies Row,
         ]),
     {
-      ...{ kind: 'choice', field: '$branch', label: '目的支部', hint: '党支部名称', required: true, shown: isInside },
+      kind: 'choice',
+      field: '$branch',
+      label: '目的支部',
+      hint: '党支部名称',
+      required: true,
+      shown: isInside,
       open: vek => vek.open('bumenList', simple ? 'transbumenList0.html' : 'bumenList.html', { parentId: 0 }),
       hears: { toNames: ({ id, name }) => branch(id, name) },
     },
     {
-      ...{ kind: 'text', field: 'toBumenName', label: '目的支部', hint: '党支部名称', required: true },
+      kind: 'text',
+      field: 'toBumenName',
+      label: '目的支部',
+      hint: '党支部名称',
+      required: true,
       shown: draft => !isInside(draft),
     },
     {
@@ -126,7 +139,12 @@ function applicationForm({ edition, simple = false }: Props) {
     title: `组织关系${transfer}申请`,
     voice: 'alert',
     start: {
-      ...{ $user: {}, $branchId: '', orgType: '1', payment: '', paymentDateStr: '', isSubPeyment: 0 },
+      $user: {},
+      $branchId: '',
+      orgType: '1',
+      payment: '',
+      paymentDateStr: '',
+      isSubPeyment: 0,
       ...Object.fromEntries(places.flatMap(name => [name, `${name}Id`]).map(name => [name, ''])),
     } as Draft,
     loads: [
@@ -135,7 +153,8 @@ function applicationForm({ edition, simple = false }: Props) {
         ? []
         : [
             {
-              ...{ endpoint: 'feerecord/queryByUserId', optional: true },
+              endpoint: 'feerecord/queryByUserId',
+              optional: true,
               take: (fee: FeeRecord) => feeOf(fee, edition),
             },
           ]),
@@ -208,12 +227,25 @@ function requestOf(draft: Draft, simple: boolean) {
   const inside = isInside(draft)
   const { payment, paymentDateStr, isSubPeyment, isPayment, remarks, provinceName, cityName, districtName } = draft
   return {
-    ...{ type: 1, upperId: 'start', bumenName: draft.$user.bumenName, orgType: draft.orgType },
-    ...{ toBumenId: inside ? draft.$branchId : null, toBumenName: inside ? draft.$branch : draft.toBumenName },
+    type: 1,
+    upperId: 'start',
+    bumenName: draft.$user.bumenName,
+    orgType: draft.orgType,
+    toBumenId: inside ? draft.$branchId : null,
+    toBumenName: inside ? draft.$branch : draft.toBumenName,
     opinion: draft.opinion,
     ...(!simple && {
-      ...{ payment, paymentDateStr, isSubPeyment, isPayment, remarks, provinceName, cityName, districtName },
-      ...{ province: draft.provinceNameId, city: draft.cityNameId, district: draft.districtNameId },
+      payment,
+      paymentDateStr,
+      isSubPeyment,
+      isPayment,
+      remarks,
+      provinceName,
+      cityName,
+      districtName,
+      province: draft.provinceNameId,
+      city: draft.cityNameId,
+      district: draft.districtNameId,
     }),
   }
 }

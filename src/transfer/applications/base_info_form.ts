@@ -13,18 +13,30 @@ function leave(vek: Vek): void {
 }
 
 export const genders: RowOf<'radio'> = {
-  ...{ kind: 'radio', field: 'gender', label: '性别', required: true },
+  kind: 'radio',
+  field: 'gender',
+  label: '性别',
+  required: true,
   options: [
     ['0', '男'],
     ['1', '女'],
   ],
 }
 export const birthDay: RowOf<'moment'> = {
-  ...{ kind: 'moment', field: 'birthday', label: '出生日期', hint: '请选择日期', required: true, precision: 'day' },
+  kind: 'moment',
+  field: 'birthday',
+  label: '出生日期',
+  hint: '请选择日期',
+  required: true,
+  precision: 'day',
   bounds: () => ({ earliest: '1821-01-01', likely: '1990-01-01' }),
 }
 export const nationality: RowOf<'pick'> = {
-  ...{ kind: 'pick', field: 'volk', label: '民族', hint: '请选择民族', required: true },
+  kind: 'pick',
+  field: 'volk',
+  label: '民族',
+  hint: '请选择民族',
+  required: true,
   options: nationalities.map(name => [name, name] as const),
 }
 
@@ -39,7 +51,11 @@ type User = ApplicantRecord & { postId?: number }
 const kinds = {
   type: {
     row: {
-      ...{ kind: 'pick', field: 'type', label: '人员类别', hint: '人员类别', required: true },
+      kind: 'pick',
+      field: 'type',
+      label: '人员类别',
+      hint: '人员类别',
+      required: true,
       options: [
         ['3', '预备党员'],
         ['4', '正式党员'],
@@ -49,7 +65,12 @@ const kinds = {
   },
   post: {
     row: {
-      ...{ kind: 'option', field: 'postId', text: '$post', label: '人员类别', hint: '请选择', required: true },
+      kind: 'option',
+      field: 'postId',
+      text: '$post',
+      label: '人员类别',
+      hint: '请选择',
+      required: true,
       options: { endpoint: 'user/posts' },
     },
     start: ({ postId, postName }) => ({ postId: textOf(postId), $post: textOf(postName) }),
@@ -60,7 +81,9 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
   /** Whoever is of another kind than those offered stays so until one is chosen. */
   let known: unknown
   return form({
-    ...{ title: '修改基本信息', voice: 'alert', cancel: leave },
+    title: '修改基本信息',
+    voice: 'alert',
+    cancel: leave,
     start: { userId: '' } as Draft,
     loads: [
       {
@@ -68,8 +91,13 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
         take(user: User) {
           known = user[row.field as 'type' | 'postId']
           return {
-            ...{ userId: user._id, name: textOf(user.name), gender: textOf(user.gender), volk: textOf(user.volk) },
-            ...{ birthday: textOf(user.birthday), userID: textOf(user.userID), $branch: textOf(user.bumenName) },
+            userId: user._id,
+            name: textOf(user.name),
+            gender: textOf(user.gender),
+            volk: textOf(user.volk),
+            birthday: textOf(user.birthday),
+            userID: textOf(user.userID),
+            $branch: textOf(user.bumenName),
             ...start(user),
           }
         },
@@ -103,7 +131,9 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
           name: draft.name.trim() ? draft.name : undefined,
           [row.field]: draft[row.field] || known,
         }),
-        ...{ save: 'user/changParty', bare: true, failed: '信息提交异常！' },
+        save: 'user/changParty',
+        bare: true,
+        failed: '信息提交异常！',
         done(vek) {
           vek.alert('信息提交成功！')
           leave(vek)

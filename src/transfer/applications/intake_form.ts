@@ -9,10 +9,19 @@ import { isFax, isPhone, isWhole } from '../form_checks'
 import { birthDay, genders, nationality } from './base_info_form'
 
 const line = (field: string, label: string, unit?: string): Row => ({
-  ...{ kind: 'text', field, label, hint: unit ? '请输入' : `请输入${label}`, required: true, unit },
+  kind: 'text',
+  field,
+  label,
+  hint: unit ? '请输入' : `请输入${label}`,
+  required: true,
+  unit,
 })
 const area = (field: string, label: string): Row => ({
-  ...{ kind: 'area', field, label, hint: `请输入${label}`, required: true },
+  kind: 'area',
+  field,
+  label,
+  hint: `请输入${label}`,
+  required: true,
 })
 
 /** An officer takes in somebody who comes from an organisation outside the system. */
@@ -31,23 +40,39 @@ const intake = form({
       birthDay,
       nationality,
       {
-        ...{ kind: 'pick', field: 'education', label: '学历', hint: '请选择学历', required: true },
+        kind: 'pick',
+        field: 'education',
+        label: '学历',
+        hint: '请选择学历',
+        required: true,
         options: educations.map(name => [name, name] as const),
       },
       {
-        ...{ kind: 'pick', field: 'type', label: '人员类别', hint: '请选择人员类别', required: true },
+        kind: 'pick',
+        field: 'type',
+        label: '人员类别',
+        hint: '请选择人员类别',
+        required: true,
         options: [
           ['3', '预备党员'],
           ['4', '正式党员'],
         ],
       },
       {
-        ...{ kind: 'moment', field: 'partyMember.joinParty', label: '入党日期', hint: '请选择入党日期' },
-        ...{ precision: 'day', required: true },
+        kind: 'moment',
+        field: 'partyMember.joinParty',
+        label: '入党日期',
+        hint: '请选择入党日期',
+        precision: 'day',
+        required: true,
         bounds: () => ({ earliest: '1821-01-01', likely: '2010-07-01' }),
       },
       {
-        ...{ kind: 'choice', field: 'oneJob', label: '工作岗位', hint: '请选择工作岗位', required: true },
+        kind: 'choice',
+        field: 'oneJob',
+        label: '工作岗位',
+        hint: '请选择工作岗位',
+        required: true,
         async open(_, draft) {
           draft.oneJob = (await showChoice('工作岗位', workPosts)) ?? draft.oneJob
         },
@@ -58,14 +83,23 @@ const intake = form({
       '转接信息',
       line('bumenName', '原支部名称'),
       {
-        ...{ kind: 'choice', field: 'toBumenName', label: '转入支部', hint: '请选择转入支部', required: true },
+        kind: 'choice',
+        field: 'toBumenName',
+        label: '转入支部',
+        hint: '请选择转入支部',
+        required: true,
         open: vek => vek.open('bumenListByCode', 'bumenListByCode.html', { actCode: 'InPartyOrganization' }),
         hears: { toNames: ({ id: toBumenId, name: toBumenName }) => ({ toBumenId, toBumenName }) },
       },
       line('payment', '党费金额', '元/月'),
       {
-        ...{ kind: 'moment', field: 'paymentDateStr', label: '党费交至', hint: '请选择月份', required: true },
-        ...{ precision: 'month', bounds: () => ({ earliest: '1821-01', likely: momentText() }) },
+        kind: 'moment',
+        field: 'paymentDateStr',
+        label: '党费交至',
+        hint: '请选择月份',
+        required: true,
+        precision: 'month',
+        bounds: () => ({ earliest: '1821-01', likely: momentText() }),
       },
       line('referNumber', '介绍信编号'),
       line('vilDay', '有效期', '天'),
@@ -114,7 +148,10 @@ const intake = form({
         ['zipCode', '请填写正确的邮编', isWhole],
       ],
       question: () => '提交后,转入信息将流转至转入支部,同时信息无法修改与删除,请确认无误后提交。是否确定提交？',
-      ...{ save: 'organParty/upUserOrgan', bare: true, failed: '信息提交异常！', voice: 'alert' },
+      save: 'organParty/upUserOrgan',
+      bare: true,
+      failed: '信息提交异常！',
+      voice: 'alert',
       fields: draft =>
         Object.fromEntries(
           Object.entries(draft).map(([field, value]) => [field, typeof value === 'string' ? value.trim() : value]),

@@ -1,7 +1,10 @@
 import { type MenuEntry, menuScreen } from '../../core/kit/modules/menu_screen'
 
 const tile = (label: string, icon: MenuEntry['icon'], page: string): MenuEntry => ({
-  ...{ label, icon, page, id: `${page}.html` },
+  label,
+  icon,
+  page,
+  id: `${page}.html`,
 })
 
 const fees = (title: string, own: string) => ({

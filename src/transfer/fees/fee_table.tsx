@@ -50,8 +50,12 @@ export default defineComponent((props: { edition: Edition }) => {
   function showReceipt(fee: FeeRecord): void {
     if (!Number(fee.paid)) return vek.alert('您还没有缴纳本月的党费！')
     vek.open('payCertificate', 'payCertificate.html', {
-      ...{ userName: textOf(fee.userName), year: textOf(fee.yeartime), month: textOf(fee.monthtime).slice(-2) },
-      ...{ paid: textOf(fee.paid), handleName: textOf(fee.handleName), paymenttime: textOf(fee.paymenttime) },
+      userName: textOf(fee.userName),
+      year: textOf(fee.yeartime),
+      month: textOf(fee.monthtime).slice(-2),
+      paid: textOf(fee.paid),
+      handleName: textOf(fee.handleName),
+      paymenttime: textOf(fee.paymenttime),
       bumenName: textOf(fee.bumenName),
     } satisfies ReceiptParams)
   }

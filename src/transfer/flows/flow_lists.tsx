@@ -68,7 +68,10 @@ const empty = '暂无转接记录'
 
 export default listScreen({
   results: (): RecordList<TransferNode> => ({
-    ...{ title: '查看审批结果', endpoint: 'organParty/findUserOrganall', clears: true, empty },
+    title: '查看审批结果',
+    endpoint: 'organParty/findUserOrganall',
+    clears: true,
+    empty,
     card: node => ({
       title: kindOf(node, inside),
       rows: flowRows(node, { inside, now: 'running' }),
@@ -76,12 +79,18 @@ export default listScreen({
     }),
   }),
   approvals: (): RecordList<TransferNode> => ({
-    ...{ title: '组织关系接转审批', endpoint: 'organParty/findOrgan', clears: true, empty },
+    title: '组织关系接转审批',
+    endpoint: 'organParty/findOrgan',
+    clears: true,
+    empty,
     fields: () => ({ 'in:state|array-integer': '0,1,2' }),
     card: handledCard,
   }),
   letters: (vek): RecordList<TransferNode> => ({
-    ...{ title: '打印介绍信', endpoint: 'organParty/findOrgan', clears: true, empty: '暂无介绍信' },
+    title: '打印介绍信',
+    endpoint: 'organParty/findOrgan',
+    clears: true,
+    empty: '暂无介绍信',
     note: '已下载生成的介绍信请转发到微信中进行保存',
     fields: () => ({ 'in:state|array-integer': '2', 'in:property|array-integer': '2,3,7' }),
     card: node => ({
@@ -90,7 +99,10 @@ export default listScreen({
     }),
   }),
   intakes: (): RecordList<IntakeRow> => ({
-    ...{ title: '填报历史', endpoint: 'organParty/findAudingOrgan', follows: 'toNames', empty: '暂无填报记录' },
+    title: '填报历史',
+    endpoint: 'organParty/findAudingOrgan',
+    follows: 'toNames',
+    empty: '暂无填报记录',
     card: ({ _id: organId, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }) => ({
       rows: [
         ['姓名', applyUserName],

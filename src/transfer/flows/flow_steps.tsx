@@ -10,7 +10,9 @@ const targets = [4, 6]
 const marks: Record<number, Step['mark']> = { 0: 'refused', 1: 'open', 2: 'agreed' }
 
 const step = ({ bumenName, state }: TransferNode, rows: LabelRow[]): Step => ({
-  ...{ title: bumenName, mark: marks[Number(state)] ?? 'agreed', rows },
+  title: bumenName,
+  mark: marks[Number(state)] ?? 'agreed',
+  rows,
 })
 
 const fees = ({ payment, paymentDateStr }: TransferNode): string =>

@@ -22,7 +22,9 @@ const direction = ({ orgType }: TransferNode): StateLook => ({
 
 /** Transfers that wait for the user's organisation are opened to be handled, others to be looked at. */
 const handled = (title: string, fields: Fields, shenState: string): ListTab<TransferNode> => ({
-  ...{ title, endpoint: 'organParty/findOrgan', fields },
+  title,
+  endpoint: 'organParty/findOrgan',
+  fields,
   card: node => ({
     title: `申请人：${node.applyUserName}`,
     badge: direction(node),
@@ -43,11 +45,14 @@ const tabs = {
     title: '我的组织关系转接',
     pages: [
       {
-        ...{ title: '进行中', endpoint: 'organParty/queryOrgan', first: true },
+        title: '进行中',
+        endpoint: 'organParty/queryOrgan',
+        first: true,
         card: node => ({ rows: flowRows(node, { now: 'always' }), open: openFlow(node) }),
       },
       {
-        ...{ title: '已完成', endpoint: 'organParty/findUserOrgan' },
+        title: '已完成',
+        endpoint: 'organParty/findUserOrgan',
         card: node => ({ rows: flowRows(node, {}), open: openFlow(node) }),
       },
     ],
@@ -57,14 +62,17 @@ const tabs = {
     title: '我的组织关系转接',
     pages: [
       {
-        ...{ title: '进行中', endpoint: 'organParty/queryOrgan', first: true },
+        title: '进行中',
+        endpoint: 'organParty/queryOrgan',
+        first: true,
         card: (node, nodes) => ({
           rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },
       {
-        ...{ title: '已完成', endpoint: 'organParty/findUserOrgan' },
+        title: '已完成',
+        endpoint: 'organParty/findUserOrgan',
         card: node => ({
           rows: flowRows(node, {}),
           open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),

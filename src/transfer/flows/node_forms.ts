@@ -30,7 +30,11 @@ const ownBranch: NodeForm = {
       '党费确认',
       { kind: 'text', field: 'payment', label: '缴费标准：', hint: '请输入金额', unit: '元', required: true },
       {
-        ...{ kind: 'moment', precision: 'month', field: 'paymentDateStr', label: '已缴费到：', hint: '请选择日期' },
+        kind: 'moment',
+        precision: 'month',
+        field: 'paymentDateStr',
+        label: '已缴费到：',
+        hint: '请选择日期',
         required: true,
       },
     ],
@@ -81,7 +85,8 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
   const { rows, checks, returnChecks = checks, passes, letter } = formOf(node)
   const isArrival = same(node.property, 4) || same(node.property, 6)
   const fields = (state: number) => (draft: Draft) => ({
-    ...{ _id: node._id, state },
+    _id: node._id,
+    state,
     ...Object.fromEntries(
       Object.entries(draft)
         .filter(([field]) => !(isArrival && field === target.field))
@@ -110,11 +115,18 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
     rows,
     actions: [
       {
-        ...{ ...shared, text: '退回', checks: returnChecks, fields: fields(0) },
+        ...shared,
+        text: '退回',
+        checks: returnChecks,
+        fields: fields(0),
         done: finish('退回成功', { fires: 'toNames' }),
       },
       {
-        ...{ ...shared, text: passes, checks, first: write, fields: fields(2) },
+        ...shared,
+        text: passes,
+        checks,
+        first: write,
+        fields: fields(2),
         done: finish('提交成功', { fires: 'toNames' }),
       },
     ],

@@ -16,7 +16,8 @@ export const actionFields = (
   form: Fields,
 ): Fields => ({
   contextJSONStr: JSON.stringify({
-    ...{ executableAction: String(action), explain },
+    executableAction: String(action),
+    explain,
     ...(people && { endorseUserChooseRule: people.map(({ id }) => id).join() }),
   }),
   ...form,

@@ -63,7 +63,8 @@ export const plainValue = (value: NodeField['value']): string => (Array.isArray(
 export const NodeFiles = ({ value }: Pick<NodeField, 'value'>) => (
   <Attachments
     files={listOf<{ path: string; name: string }>(value).map(({ path, name }) => ({
-      ...{ id: path, address: storedAddress(path) },
+      id: path,
+      address: storedAddress(path),
       name: name || path,
     }))}
   />
@@ -115,7 +116,9 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
     text: shared => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
     number: (shared, { value }) => ({
-      ...{ kind: 'text', hint: '', ...shared },
+      kind: 'text',
+      hint: '',
+      ...shared,
       // A stored value that is no number stays until somebody changes it.
       keeps: text => (text === plainValue(value) ? text : numberIn(text)),
     }),
@@ -132,14 +135,19 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     },
     area: shared => ({ kind: 'area', ...shared }),
     files: (shared, { value }) => ({
-      ...{ kind: 'own', ...shared },
+      kind: 'own',
+      ...shared,
       draw: () => (listOf(value).length ? <NodeFiles value={value} /> : <p class="text-muted">请前往pc端上传文件。</p>),
     }),
     pictures: (shared, { value }) =>
       listOf(value).length
         ? { kind: 'own', ...shared, draw: () => <NodePictures value={value} /> }
         : {
-            ...{ kind: 'pictures', atOnce: 'public', camera: true, addFirst: true, ...shared },
+            kind: 'pictures',
+            atOnce: 'public',
+            camera: true,
+            addFirst: true,
+            ...shared,
             limit: () => mostTiles - tilesElsewhere(shared.field),
           },
   }

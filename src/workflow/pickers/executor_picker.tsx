@@ -17,7 +17,10 @@ export default defineComponent(() => {
     workflowNodeId,
   })
   const choice = ({ _id, name, duty, bumenName }: ExecutorCandidate): PickerChoice => ({
-    ...{ id: String(_id), name: textOf(name), aside: duty, line: bumenName },
+    id: String(_id),
+    name: textOf(name),
+    aside: duty,
+    line: bumenName,
   })
 
   function leave(outcome: keyof typeof outcomes): void {

@@ -13,9 +13,12 @@ const targets = {
     start: { _id: ids },
     loads: [
       {
-        ...{ endpoint: 'mission/getMissionExcuteSon', fields: { missionExecuteSonId: ids }, method: 'GET' },
+        endpoint: 'mission/getMissionExcuteSon',
+        fields: { missionExecuteSonId: ids },
+        method: 'GET',
         take: ({ auditDescribe, auditScore, auditImgList }: HandedIn) => ({
-          ...{ auditDescribe: textOf(auditDescribe), auditScore: textOf(auditScore) },
+          auditDescribe: textOf(auditDescribe),
+          auditScore: textOf(auditScore),
           auditImgList: storedPictures(
             auditImgList,
             auditImgList?.map(id => storedAddress(id)),
@@ -34,13 +37,19 @@ function audit(vek: Vek): RecordForm {
   const { save, ...record } = targets[Number(type) === 2 ? 'execution' : 'item'](ids)
   return form({
     ...record,
-    ...{ title: '审核', voice: 'long' },
+    title: '审核',
+    voice: 'long',
     rows: [
       [{ kind: 'area', field: 'auditDescribe', label: '审核描述', hint: '请输入描述内容', lines: 4 }],
       [
         {
-          ...{ kind: 'text', field: 'auditScore', label: '审核分数', hint: '请输入审核分数', required: true },
-          ...{ keeps: text => typedScore(text, bounds), signed: true },
+          kind: 'text',
+          field: 'auditScore',
+          label: '审核分数',
+          hint: '请输入审核分数',
+          required: true,
+          keeps: text => typedScore(text, bounds),
+          signed: true,
         },
         {
           kind: 'own',
@@ -55,8 +64,12 @@ function audit(vek: Vek): RecordForm {
       ],
       [
         {
-          ...{ kind: 'pictures', field: 'auditImgList', label: '上传图片', hint: '（最多上传9张图片）' },
-          ...{ atOnce: 'public', camera: true },
+          kind: 'pictures',
+          field: 'auditImgList',
+          label: '上传图片',
+          hint: '（最多上传9张图片）',
+          atOnce: 'public',
+          camera: true,
         },
       ],
     ],

@@ -43,7 +43,8 @@ const auditScore = { title: '审核分', value: ({ auditScore }: ExecutionItem) 
 
 /** Leads to what was handed in, where the executor fills the item by hand. */
 const content = (vek: Vek): ScoreColumn<ExecutionItem> => ({
-  ...{ title: '操作', action: '查看' },
+  title: '操作',
+  action: '查看',
   onTap: ({ type, missionExecuteSonId: ids }) =>
     !!ids && same(type, filledKind) && (() => vek.open('filldetail.html', { ids } satisfies ExecutionParams)),
 })
@@ -73,7 +74,8 @@ const looks = {
       content(vek),
       auditScore,
       {
-        ...{ title: '审核', action: '审核' },
+        title: '审核',
+        action: '审核',
         onTap: ({ type, missionExecuteSonId: ids, auditEndDateBox }) =>
           !!ids && !same(type, 0) && !same(auditEndDateBox, 1) && (() => openAudit(vek, { ids }, refresh)),
       },

@@ -10,13 +10,18 @@ import { amount, type HandedIn } from './task_record'
 
 /** Executors hand in new files under old names, so each tap asks for the file again. */
 const handedInFiles: Registry = {
-  ...{ key: cacheKeys.labordownloads, id: '_id', path: 'downUrl' },
+  key: cacheKeys.labordownloads,
+  id: '_id',
+  path: 'downUrl',
   entry: ({ id, name }, downUrl) => ({ _id: id, fileId: id, name, downUrl }),
-  ...{ afresh: true, failed: '下载失败！' },
+  afresh: true,
+  failed: '下载失败！',
 }
 
 const pictures = (title: string, ids?: string[] | null) => ({
-  ...{ title, mark: '（最多上传9张图片）', none: '暂无上传图片' },
+  title,
+  mark: '（最多上传9张图片）',
+  none: '暂无上传图片',
   pictures: ids?.map(id => storedAddress(id, 'square')),
   previews: ids?.map(id => storedAddress(id)),
 })
@@ -24,7 +29,8 @@ const pictures = (title: string, ids?: string[] | null) => ({
 /** What an executor handed in for one item of a task, or how it was audited. */
 const handedIn = (title: string, blocks: (record: HandedIn) => DetailPage['blocks']) =>
   ({
-    ...{ title, param: 'ids' },
+    title,
+    param: 'ids',
     reads: missionExecuteSonId => ({ record: ['mission/getMissionExcuteSon', { missionExecuteSonId }, 'GET'] }),
     record: ({ record }) => recordOf<HandedIn>(record),
     pages: record => [{ blocks: blocks(record) }],
@@ -40,7 +46,8 @@ export default detailScreen({
     { title: '填报内容', text: orNone(content) },
     pictures('填报图片', imgList),
     {
-      ...{ title: '上传文件', none: '暂无上传附件' },
+      title: '上传文件',
+      none: '暂无上传附件',
       files: storedAttachments(filePathList, fileNameList).map(file => ({ ...file, fileId: file.id })),
       registry: handedInFiles,
     },

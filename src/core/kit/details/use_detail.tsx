@@ -20,7 +20,9 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   const found = () => kind.record(answers as Partial<A>) ?? undefined
   const organiserOf = kind.organiser ?? ((record: R) => (record as { userId?: unknown }).userId)
   const looking = (record: R): Look<A> => ({
-    ...{ answers: answers as Partial<A>, vek, id },
+    answers: answers as Partial<A>,
+    vek,
+    id,
     organises: same(organiserOf(record), vek.currentUser()?._id),
     get now() {
       return clock()
@@ -55,7 +57,8 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   const ticket =
     kind.signIn &&
     useSignTicket(vek, {
-      ...{ kind: kind.signIn, id },
+      kind: kind.signIn,
+      id,
       title: () => plainText((found() as { title?: string })?.title),
       onUsed: refresh,
     })
@@ -100,7 +103,8 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
     const title = typeof kind.title === 'string' ? kind.title : record ? kind.title(record) : ''
     if (!record) return <Page title={title} back={leave} missing />
     const pages = kind.pages(record, looking(record)).map(({ title = '', count, blocks }, at) => ({
-      ...{ title, count },
+      title,
+      count,
       content: () => (
         <div class="flex min-h-full flex-col">
           <div class="flex-1">

@@ -8,10 +8,16 @@ export interface StateLook {
 
 /** What waits for somebody, and what is settled. */
 export const open = (text: string): StateLook => ({
-  ...{ text, color: 'var(--theme)', background: 'var(--theme-soft)', border: 'transparent' },
+  text,
+  color: 'var(--theme)',
+  background: 'var(--theme-soft)',
+  border: 'transparent',
 })
 export const settled = (text: string): StateLook => ({
-  ...{ text, color: 'var(--color-muted)', background: 'var(--color-ground)', border: 'transparent' },
+  text,
+  color: 'var(--color-muted)',
+  background: 'var(--color-ground)',
+  border: 'transparent',
 })
 
 export function Badge({ look }: { look: StateLook }) {

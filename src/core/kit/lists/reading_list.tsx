@@ -52,7 +52,10 @@ interface Asked {
 export function useReading<T>(vek: Vek, list: ReadingList<T>, { more, later }: Asked = {}) {
   const { endpoint, fields, once, kept, line, opens, follow, dress } = list
   const pages = usePages<T>(vek, endpoint, () => ({ ...fields, ...more?.() }), {
-    ...{ once, later, cache: kept, noload: kept },
+    once,
+    later,
+    cache: kept,
+    noload: kept,
   })
   follow?.(vek, () => pages.ready && pages.refresh())
   function row(record: T): VNode {

@@ -23,7 +23,11 @@ export const signInKinds = {
   classicMeeting: { api: 'app/newconference/', field: 'conferId', title: '签到', done: '签到成功' },
   meeting: { api: 'app/conference/', field: 'conferId', title: '会议签到', done: '签到成功' },
   notice: {
-    ...{ api: 'notice/', field: 'conferId', issuedFor: 'noticeId', title: '会议签到', done: '签到成功！' },
+    api: 'notice/',
+    field: 'conferId',
+    issuedFor: 'noticeId',
+    title: '会议签到',
+    done: '签到成功！',
     closesWhenUsed: true,
   },
   classicActivity: { ...activity, api: 'app/manage/newactivity/', unwatched: true },
