@@ -1,6 +1,6 @@
-import type { DataResult } from '../core/client/records'
 import { storedLogin } from '../core/client/session_store'
 import type { Vek } from '../core/client/vek'
+import { submit } from '../core/kit/forms/submission'
 import type { Question } from '../core/kit/tickets/scan_question'
 import { signIn } from '../core/kit/tickets/sign_in'
 
@@ -32,16 +32,14 @@ const computerLogin: Act = (vek, text, ask) => {
     // A login by SMS code leaves no password that could prove the user to the computer.
     obstacle: phone && password ? undefined : '手机上没有保存您的登录密码，请退出后用密码重新登录，再扫码确认。',
     button: '确认登录',
-    agree: () =>
-      vek.ajax<DataResult<unknown>>(
-        'user/qRcodeLogin',
-        { _id: getUrlPre(text, 'id'), type: getUrlPre(text, 'type'), phone, password },
-        answer => {
-          if (!answer) vek.alert('扫描失败！')
-          else vek.alert(answer.success === true ? '登录成功！' : answer.message || '登录失败！')
-          vek.closeMe()
-        },
-      ),
+    agree() {
+      const fields = { _id: getUrlPre(text, 'id'), type: getUrlPre(text, 'type'), phone, password }
+      const done = () => {
+        vek.alert('登录成功！')
+        vek.closeMe()
+      }
+      submit(vek, 'user/qRcodeLogin', fields, done, { failed: '登录失败，请稍后重试' })
+    },
   })
 }
 

@@ -5,6 +5,7 @@ import { type DataResult, same } from '../core/client/records'
 import { orNone } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ChoiceField } from '../core/kit/forms/choice_field'
+import { submit } from '../core/kit/forms/submission'
 import { Page } from '../core/kit/page/page'
 import { TitleButton } from '../core/kit/page/title_button'
 import { frameworkTypes, type OrganizationParams, type PersonItem, type PickerParams } from './organization_record'
@@ -72,26 +73,20 @@ export default defineComponent(() => {
     // While the box fades out a second tap may come.
     if (form.sending) return
     form.sending = true
-    vek.ajax<DataResult<unknown>>(
-      'organization/organizaeBulkTransfers',
-      {
-        frameworkType,
-        reason: form.reason.trim(),
-        toOrganizationId: form.target.id,
-        userIdList: form.people.map(({ _id }) => _id).join(','),
-      },
-      answer => {
-        if (answer === null) return
-        if (answer.success !== true) return vek.toast(answer.message || '接转失败，请稍后重试')
-        vek.toast('接转成功')
-        vek.closeMe()
-      },
-      {
-        ended: () => {
-          form.sending = false
-        },
-      },
-    )
+    const fields = {
+      frameworkType,
+      reason: form.reason.trim(),
+      toOrganizationId: form.target.id,
+      userIdList: form.people.map(({ _id }) => _id).join(','),
+    }
+    const done = () => {
+      vek.toast('接转成功')
+      vek.closeMe()
+    }
+    const ended = () => {
+      form.sending = false
+    }
+    submit(vek, 'organization/organizaeBulkTransfers', fields, done, { ended })
   }
 
   const marked = (text: unknown) => <span class="text-bad">[{orNone(text)}]</span>

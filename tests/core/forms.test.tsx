@@ -1,17 +1,19 @@
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, shallowRef } from 'vue'
-import { useVek } from '../../src/core/client/vek'
+import { createVek, useVek } from '../../src/core/client/vek'
 import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { MomentField } from '../../src/core/kit/forms/moment_field'
 import type { Precision } from '../../src/core/kit/forms/moment_sheet'
 import { form } from '../../src/core/kit/forms/record_form'
+import { submit } from '../../src/core/kit/forms/submission'
 import { FootSheet } from '../../src/core/kit/page/foot_sheet'
 import { Page } from '../../src/core/kit/page/page'
 import { TabPages } from '../../src/core/kit/page/tab_pages'
 import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast, showChoice } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
 import { enter, find, gone, openApp, openScreen, see, tap, until } from '../phone'
 
@@ -150,4 +152,28 @@ test('a double tap neither leaves nor answers what its first tap has opened', as
     pressBack()
     await until(() => expect(answers.splice(0)).toHaveLength(1))
   }
+})
+
+test('a screen sends one change at a time, and the next as soon as that is settled', async () => {
+  await openApp()
+  const vek = createVek(topWindow()!)
+  const sent: string[] = []
+  let success = false
+  useTransport(async request => {
+    sent.push(new URL(request.url).pathname.slice('/r/'.length))
+    return Response.json({ success })
+  })
+  const ended = vi.fn()
+  const save = () => submit(vek, 'save', {}, () => submit(vek, 'publish', {}, () => {}, { ended }), { ended })
+  const doubleTap = async () => {
+    save()
+    save()
+    submit(vek, 'row', {}, () => {}, { beside: true })
+    await until(() => expect(ended).toHaveBeenCalledTimes(success ? 3 : 2))
+    ended.mockClear()
+    return sent.splice(0)
+  }
+  expect(await doubleTap()).toEqual(['save', 'row'])
+  success = true
+  expect(await doubleTap()).toEqual(['save', 'row', 'publish'])
 })

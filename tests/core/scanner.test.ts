@@ -141,8 +141,8 @@ test('a computer is signed in with the stored login', async () => {
   await tap('确认登录')
   await see('无网络连接！')
   await tap('确认')
-  await see('扫描失败！')
-  expect(third.closed).toBe(true)
+  await see('确认登录')
+  expect(third.closed).toBe(false)
 })
 
 test('without a stored password nothing is sent to the computer', async () => {

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
-import { accepted } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
+import { submit } from '../../core/kit/forms/submission'
 import type { Request } from './rule_tree'
 
 interface Rule {
@@ -18,11 +18,17 @@ export function useScores(vek: Vek) {
     send({ _id }: Rule, [endpoint, fields]: Request, done: () => void): Promise<boolean> {
       const sent = new Promise<boolean>(resolve => {
         let taken = false
-        const take = (answer: unknown) => {
-          taken = accepted(answer)
-          if (taken) done()
+        const take = () => {
+          taken = true
+          done()
         }
-        vek.ajax(endpoint, fields, take, { nowait: true, ended: () => resolve(taken) })
+        // Its cell says that it was lost.
+        submit(vek, endpoint, fields, take, {
+          nowait: true,
+          beside: true,
+          failed: '',
+          ended: () => resolve(taken),
+        })
       })
       sending.set(sent, _id)
       sent.then(taken => {

@@ -28,17 +28,14 @@ export default defineComponent((props: Props) => {
   const vek = useVek()
   const { type_id: typeId = '', type = props.type ?? '', _pid: parentId, commenterName } = vek.params<WriterParams>()
 
-  function send(text: string, ended: () => void): void {
-    if (!text && !parentId) return ended()
-    if (props.trimmed && !text.trim()) {
-      vek.toast('请输入内容！')
-      return ended()
-    }
+  function send(text: string): void {
+    if (!text && !parentId) return
+    if (props.trimmed && !text.trim()) return vek.toast('请输入内容！')
     const done = () => {
       vek.window.opener?.run('refresh')
       vek.closeMe()
     }
-    sendComment(vek, { type, typeId, parentId }, text, done, { ended })
+    sendComment(vek, { type, typeId, parentId }, text, done)
   }
 
   const hint = parentId ? `${props.answering ?? '回复:'}${commenterName ?? ''}` : '写评论...'

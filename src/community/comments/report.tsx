@@ -27,17 +27,12 @@ export default defineComponent(() => {
   const vek = useVek()
   const { type, typeId } = vek.params<ReportParams>()
   const reasons = useList<Reason>(vek, 'MonFilter/queryAll')
-  const state = shallowReactive({ reason: undefined as Reason | undefined, text: '', busy: false })
+  const state = shallowReactive({ reason: undefined as Reason | undefined, text: '' })
 
   function send(): void {
-    if (state.busy) return
-    state.busy = true
     const { reason, text } = state
-    const ended = () => {
-      state.busy = false
-    }
     const fields = { type, typeId, monitorId: reason?._id ?? '', ...(reason === other && { montName: text }) }
-    submit(vek, 'report/upsert', fields, thank, { bare: true, ended })
+    submit(vek, 'report/upsert', fields, thank, { bare: true })
   }
   async function thank(): Promise<void> {
     await showAlert('您的举报已提交，我们会尽快核实信息并进行处理')

@@ -19,24 +19,19 @@ export default defineComponent(() => {
   const groupId = vek.param('groupId')
   const messages = usePages<PostRecord>(vek, 'group/messageList', () => ({ groupId }))
   followPublished(vek, contentKinds.message, messages.refresh)
-  const state = shallowReactive({ text: '', busy: false })
+  const state = shallowReactive({ text: '' })
   const top = shallowRef<HTMLElement>()
 
   function send(): void {
-    const { text, busy } = state
-    if (busy) return
-    state.busy = true
+    const { text } = state
     const done = () => {
       // What has been typed meanwhile stays.
       state.text = state.text.replace(text, '')
       top.value?.scrollIntoView()
       tellPublished(contentKinds.message)
     }
-    const ended = () => {
-      state.busy = false
-    }
     const message = { groupId, type: '2', realContent: text, images: '', anonymous: 0 }
-    submit(vek, 'group/sendMessage', message, done, { failed: '发送失败，请稍后重试', ended })
+    submit(vek, 'group/sendMessage', message, done, { failed: '发送失败，请稍后重试' })
   }
 
   const forwarded = (message: PostRecord) => (

@@ -23,7 +23,6 @@ export default defineComponent(() => {
     group: undefined as GroupRecord | undefined,
     /** How the user stands to the group: the server names what they can do. */
     act: '',
-    busy: false,
   })
   vek.ajax<DataResult<GroupRecord>>('group/groupDetail', { groupId }, answer => {
     state.group = recordOf(answer)
@@ -31,14 +30,6 @@ export default defineComponent(() => {
   })
   const members = usePages<GroupMember>(vek, 'group/groupMember', () => ({ groupId }), { once: true })
 
-  function send(endpoint: string, done: () => void, how: typeof leaving.how | object = {}): void {
-    if (state.busy) return
-    state.busy = true
-    const ended = () => {
-      state.busy = false
-    }
-    submit(vek, endpoint, { groupId }, done, { ...how, ended })
-  }
   const left = () => {
     state.act = '已退出该群'
     finish(leaving.done, { shownBy: ['groupSearh.html'] })(vek)
@@ -48,8 +39,8 @@ export default defineComponent(() => {
     vek.toast('申请成功，请等待审核。')
   }
   const acts: Record<string, (() => void) | undefined> = {
-    退出该群: () => vek.confirm(leaving.question, () => send(leaving.endpoint, left, leaving.how)),
-    申请加入: () => send('group/joinGroup', applied, { voice: 'alert' }),
+    退出该群: () => vek.confirm(leaving.question, () => submit(vek, leaving.endpoint, { groupId }, left, leaving.how)),
+    申请加入: () => submit(vek, 'group/joinGroup', { groupId }, applied, { voice: 'alert' }),
     申请中: () => vek.alert('审核中请等待'),
     已退出该群: () => vek.alert('你已经退出该群'),
   }

@@ -1,8 +1,9 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
-import { accepted, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
+import { submit } from '../../core/kit/forms/submission'
 import { useList } from '../../core/kit/page/record'
 import type { CollectionRecord, CourseEdition } from '../course_record'
 
@@ -15,20 +16,13 @@ interface Props {
 export const JoinBar = defineComponent(({ courseId: personalBaseId, edition }: Props) => {
   const vek = useVek()
   const folder = `${edition.api}curriculumrecord/`
-  const collection = shallowReactive({ known: false, holds: false, busy: false })
+  const collection = shallowReactive({ known: false, holds: false })
   useList<CollectionRecord>(vek, `${folder}queryCollectionList`, {}, rows => {
     collection.known = true
     collection.holds = rows.some(row => same(row.personalBaseId, personalBaseId))
   })
 
-  function send(endpoint: string, done: () => void): void {
-    if (collection.busy) return
-    collection.busy = true
-    const ended = () => {
-      collection.busy = false
-    }
-    vek.ajax(folder + endpoint, { personalBaseId }, answer => accepted(answer) && done(), { ended })
-  }
+  const send = (endpoint: string, done: () => void) => submit(vek, folder + endpoint, { personalBaseId }, done)
   function collect(): void {
     const { holds } = collection
     send(holds ? 'delConllection' : 'upsertConllection', () => {

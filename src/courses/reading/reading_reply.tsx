@@ -10,14 +10,14 @@ export default defineComponent(() => {
   vek.applyTheme()
   const [typeId, parentId] = [vek.getParam('id'), vek.getParam('parentId')]
 
-  function send(realContent: string, ended: () => void): void {
-    if (!realContent) return ended()
+  function send(realContent: string): void {
+    if (!realContent) return
     const done = () => {
       vek.window.opener?.run('refresh')
       vek.closeMe()
     }
     const fields = { type: articleType, typeId, parentId, realContent }
-    submit(vek, 'wx/comment/reply', fields, done, { failed: '评论失败，请稍后重试', ended })
+    submit(vek, 'wx/comment/reply', fields, done, { failed: '评论失败，请稍后重试' })
   }
   return () => <WritingPage hint="写评论..." send={send} />
 })

@@ -1,6 +1,6 @@
-import { accepted } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
+import { submit } from '../../core/kit/forms/submission'
 import { allWindows } from '../../platform/windows/windows'
 import type { CustomPageParams } from './page_record'
 
@@ -52,12 +52,11 @@ export const logoAddress = (logo?: string) =>
 
 /** Subscribes or unsubscribes; the server says which of the two it was. */
 export function toggleSubscription(vek: Vek, categoryId: string, done: (text: string) => void): void {
-  vek.ajax<{ message?: string }>('subscribe/sub', { categoryId }, answer => {
-    if (!accepted(answer, { bare: true })) return
-    const { message = '' } = answer ?? {}
+  const tell = (_: Vek, { message = '' }: { message?: string }) => {
     if (message) vek.toast(message)
     done(toggleText(message === '订阅成功！'))
-  })
+  }
+  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: true })
 }
 
 export function openAccount(vek: Vek, { _id, name, logo }: SubscriptionAccount, text: string): void {

@@ -1,9 +1,8 @@
 import { Button } from 'vant'
-import { defineComponent, shallowRef } from 'vue'
-import { accepted } from '../../core/client/records'
+import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
-import { finish } from '../../core/kit/forms/submission'
+import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { Section } from '../../core/kit/page/section'
 import type { ApplicantRecord } from '../application_record'
@@ -13,19 +12,13 @@ import { type ApplicationParams, applicantOf, applicantRows, flat } from './appl
 export default defineComponent(() => {
   const vek = useVek()
   const applicant = applicantOf(vek.params<ApplicationParams>()) as ApplicantRecord
-  const busy = shallowRef(false)
 
   function send(): void {
-    busy.value = true
-    const settle = (answer: unknown) => {
-      if (!accepted(answer, { bare: true })) return vek.alert('信息提交异常！')
+    const done = () => {
       vek.alert('您已提交入党申请。请尽快将入党申请书提交至申请党支部！')
       finish(undefined, { fires: 'toName' })(vek)
     }
-    const ended = () => {
-      busy.value = false
-    }
-    vek.ajax('recruit/upRecru', flat(applicant), settle, { ended })
+    submit(vek, 'recruit/upRecru', flat(applicant), done, { bare: true, failed: '信息提交异常！', voice: 'alert' })
   }
 
   const foot = () => (
@@ -33,7 +26,7 @@ export default defineComponent(() => {
       <Button block onClick={vek.closeMe}>
         返回
       </Button>
-      <Button block type="primary" disabled={busy.value} onClick={send}>
+      <Button block type="primary" onClick={send}>
         提交
       </Button>
     </div>

@@ -80,7 +80,7 @@ export const MaterialsTab = defineComponent({
         if (!taken) refused?.()
       }
       // No waiting dialog: it would swallow the tap that left the field.
-      submit(vek, endpoint, fields, settle, { nowait: true, ended })
+      submit(vek, endpoint, fields, settle, { nowait: true, beside: true, ended })
     }
 
     function saveName(name: string, endpoint: string, fields: Fields, refused: () => void, draft?: Draft): void {

@@ -22,10 +22,7 @@ export default defineComponent(({ meetings, title, classic }: Props) => {
   const opened = vek.params<MeetingParams>()
   const { meetid, modelType } = opened
   const launched = !classic || Number(modelType) !== 2
-  const state = shallowReactive({
-    kind: (classic ? 'change' : undefined) as 'change' | 'cancel' | undefined,
-    busy: false,
-  })
+  const state = shallowReactive({ kind: (classic ? 'change' : undefined) as 'change' | 'cancel' | undefined })
 
   function leave(): void {
     vek.window.opener?.run('refresh')
@@ -40,16 +37,11 @@ export default defineComponent(({ meetings, title, classic }: Props) => {
     vek.open(form, 'launch.html', { ...opened, editorid: meetid } satisfies MeetingParams)
   }
   function callOff(): void {
-    if (state.busy) return vek.toast('请勿重复提交')
-    state.busy = true
     const done = () => {
       leave()
       vek.toast('会议信息已取消')
     }
-    const ended = () => {
-      state.busy = false
-    }
-    submit(vek, `${meetings}disById`, { conferId: meetid }, done, { bare: true, failed: '会议取消失败', ended })
+    submit(vek, `${meetings}disById`, { conferId: meetid }, done, { bare: true, failed: '会议取消失败' })
   }
   function go(): void {
     if (!state.kind) vek.toast('请选择')

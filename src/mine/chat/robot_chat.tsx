@@ -3,10 +3,11 @@ import { defineComponent, nextTick, onBeforeUnmount, shallowReactive, shallowRef
 import type { DataResult, PageResult } from '../../core/client/records'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
-import { useVek } from '../../core/client/vek'
+import { useVek, type Vek } from '../../core/client/vek'
 import { smallPicture } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
+import { submit } from '../../core/kit/forms/submission'
 import { readPage } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { speech } from '../../platform/speech'
@@ -67,7 +68,6 @@ export default defineComponent(() => {
     past: [] as Saying[],
     talk: [] as Bubble[],
     text: '',
-    busy: false,
     listening: false,
     pulled: false,
   })
@@ -91,21 +91,14 @@ export default defineComponent(() => {
   function send(event: Event): void {
     event.preventDefault()
     const content = state.text.trim()
-    if (state.busy) return
     if (!content) return vek.toast('请输入问题内容')
-    state.busy = true
-    const take = async (answer: DataResult<{ content: string }> | null) => {
-      if (answer === null) return
-      if (!answer.success || !answer.data) return vek.toast(failed)
+    const done = async (_: Vek, { data }: DataResult<{ content: string }>) => {
       state.text = ''
-      state.talk = [...state.talk, { chatType: 0, content }, { chatType: 1, content: answer.data.content }]
+      state.talk = [...state.talk, { chatType: 0, content }, { chatType: 1, content: data.content }]
       await nextTick()
       if (list.value) glide(list.value)
     }
-    const ended = () => {
-      state.busy = false
-    }
-    vek.ajax('unti/utterance', { content, logId }, take, { ended })
+    submit(vek, 'unti/utterance', { content, logId }, done, { record: true, failed })
   }
 
   /** The next page of earlier talks comes below those that are there. */

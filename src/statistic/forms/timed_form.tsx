@@ -1,10 +1,11 @@
 import { Button } from 'vant'
 import { defineComponent } from 'vue'
 import { useCountdown } from '../../core/client/countdown'
-import { accepted, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
-import { useVek } from '../../core/client/vek'
+import { useVek, type Vek } from '../../core/client/vek'
 import { RichText } from '../../core/kit/display/rich_text'
+import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer } from '../../core/kit/page/record'
 import { Retry } from '../../core/kit/page/retry'
@@ -39,18 +40,18 @@ export default defineComponent(() => {
     findWindow(parentWebviewId)?.run('refresh')
     vek.closeMe()
   }
-  function settle(answer: { data?: unknown; message?: unknown } | null): void {
-    if (accepted(answer)) {
-      taken = true
-      countdown.stop()
-      vek.alert(same(type, 2) ? `考试得分：${textOf(answer?.data)}` : '提交成功', leave)
-    } else if (answer !== null) vek.alert(`提交失败:${textOf(answer.message)}`)
+  function done(_: Vek, { data }: { data?: unknown }): void {
+    taken = true
+    countdown.stop()
+    vek.alert(same(type, 2) ? `考试得分：${textOf(data)}` : '提交成功', leave)
   }
   function send(): void {
     if (sending || taken || !entries) return
     sending = true
     const formData = JSON.stringify(formAnswers(entries(), formId))
-    vek.ajax('form/fill', { formData }, settle, {
+    submit(vek, 'form/fill', { formData }, done, {
+      failed: '提交失败:',
+      voice: 'alert',
       ended() {
         sending = false
         const again = overdue

@@ -61,6 +61,7 @@ export default defineComponent(() => {
       bare: true,
       nowait: true,
       outlives: true,
+      beside: true,
       ended() {
         state.sending = false
       },

@@ -12,10 +12,9 @@ import { listOf, useNodeForm } from './node_form'
 export const ActionButtons = defineComponent(() => {
   const vek = useVek()
   const node = useNodeForm(vek, { whole: true })
-  const state = shallowReactive({ explain: '', label: '操作说明', lacking: false, busy: false })
+  const state = shallowReactive({ explain: '', label: '操作说明', lacking: false })
 
   function act(action: number): void {
-    if (state.busy) return
     const { explain } = state
     state.label = `${nodeActions[action].button}说明`
     // Only who agrees need not say why.
@@ -23,12 +22,8 @@ export const ActionButtons = defineComponent(() => {
     if (state.lacking) return vek.toast(state.label)
     const form = node.form?.collect()
     if (!form) return
-    const ended = () => {
-      state.busy = false
-    }
-    state.busy = true
     const fields = { workflowNodeId: vek.param('workflowNodeId'), ...actionFields({ action, explain }, form) }
-    submit(vek, 'workflow/processWorkflow', fields, finish('提交成功'), { ended })
+    submit(vek, 'workflow/processWorkflow', fields, finish('提交成功'))
   }
 
   return () => {

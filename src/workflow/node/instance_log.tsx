@@ -1,5 +1,5 @@
 import { Button } from 'vant'
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
@@ -19,16 +19,9 @@ export const InstanceLog = defineComponent((props: { workflowId: string; state?:
   const vek = useVek()
   const { workflowId } = props
   const log = useRecord<WorkflowLog>(vek, 'workflow/getWorkflowLogByWorkflowId', { workflowId })
-  const state = shallowReactive({ busy: false })
 
-  function send(endpoint: string, fields: Fields, done: Done<unknown>): void {
-    if (state.busy) return
-    state.busy = true
-    const ended = () => {
-      state.busy = false
-    }
-    submit(vek, endpoint, fields, done, { bare: true, failed: '操作失败，请稍后重试', ended })
-  }
+  const send = (endpoint: string, fields: Fields, done: Done<unknown>) =>
+    submit(vek, endpoint, fields, done, { bare: true, failed: '操作失败，请稍后重试' })
   const urge = ({ workflowNodeId }: WorkflowLogEntry) =>
     send('workflow/pressSbToDo', { workflowNodeId }, () => vek.toast('催办成功'))
   const revoke = () => send('workflow/revocation', { workflowId }, finish('撤销成功'))

@@ -54,13 +54,12 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
     Object.assign(draft, { people: selectArr, summary: joinpeople.trim() })
   })
 
-  let busy = false
   function settle({ data }: DataResult<SoloAnswer>): void {
     if (data?.solo) vek.open('alone', { workflowNodeId: data.workflowNodeId })
     else finish('提交成功')(vek)
   }
   function send(): void {
-    if (busy || !vek.validate(draft, checks)) return
+    if (!vek.validate(draft, checks)) return
     const form = node.form?.collect()
     if (!form || (titled && !vek.validate(draft, [['title', '请输入标题']]))) return
     const { explain, people } = draft
@@ -70,11 +69,7 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
       ...actionFields({ action, explain, people: asksPeople(action) ? people : undefined }, form),
       workflowName: draft.title.trim(),
     }
-    const ended = () => {
-      busy = false
-    }
-    busy = true
-    submit<DataResult<SoloAnswer>>(vek, 'workflow/processWorkflow', fields, (_, answer) => settle(answer), { ended })
+    submit<DataResult<SoloAnswer>>(vek, 'workflow/processWorkflow', fields, (_, answer) => settle(answer))
   }
 
   const options = (offered: unknown[]) => (

@@ -24,30 +24,42 @@ interface Submission extends AjaxOptions {
   /** What is said when the server answers that it was not done; an empty text is not said. */
   failed?: string
   voice?: Voice
+  /** Goes out beside others, as where each row is saved by itself. */
+  beside?: boolean
 }
+
+/** The change that a screen has under way. */
+const underWay = new WeakMap<Vek, unknown>()
 
 /** What follows once the server has taken a change. */
 export type Done<T> = (vek: Vek, answer: T) => void
 
 /**
  * Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. What the
- * server refuses somebody else may have done already, so whoever shows the record hears `refresh`.
+ * server refuses somebody else may have done already, so whoever shows the record hears `refresh`. A screen sends one
+ * change at a time: what a second tap asks for meanwhile is not sent, and ends at once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, ...options } = how
+  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, ...options } = how
+  if (!beside && underWay.has(vek)) return options.ended?.()
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
   let refused = true
+  const free = () => underWay.get(vek) === settle && underWay.delete(vek)
   const settle = (answer: T | null) => {
+    // `done` may send the next change.
+    free()
     // Without a network the client has said so.
     refused = answer !== null && !taken(answer)
     if (taken(answer)) done(vek, answer as T)
     else if (refused && failed) say(vek, failed, voice)
   }
   const ended = () => {
+    free()
     options.ended?.()
     if (refused) for (const window of [vek.window, vek.window.opener]) window?.fire('refresh')
   }
+  if (!beside) underWay.set(vek, settle)
   vek.ajax(endpoint, fields, settle, { ...options, ended })
 }
 

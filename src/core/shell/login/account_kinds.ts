@@ -1,6 +1,6 @@
 import { device } from '../../../platform/runtime'
 import { settings } from '../../../settings'
-import { accepted, type LoginAnswer } from '../../client/records'
+import type { LoginAnswer } from '../../client/records'
 import { type AccountField, passwordField, phoneField } from './account_fields'
 import type { AccountKind } from './account_screen'
 import { takeSession, toMain } from './edition_switch'
@@ -38,7 +38,9 @@ export const smsLogin: AccountKind = {
   submit: '登录',
   backLink: '密码登录',
   send: (_, { phone, code }) => ({ url: 'user/SMSCode/codelogin', fields: { phone, password: code, ...device() } }),
-  answered(vek, answer) {
+  bare: true,
+  failed: '登录失败，请稍后重试',
+  done(vek, answer) {
     if (!takeSession(vek, answer as LoginAnswer)) return
     vek.storedLogin.remove()
     toMain(vek, { ownFrame: true })
@@ -61,8 +63,9 @@ export const registration: AccountKind = {
     url: 'user/register',
     fields: { phone, name, code, password, tenantid: settings.registrationTenant },
   }),
-  answered(vek, answer) {
-    if (!accepted(answer, { bare: true })) return vek.alert('注册失败，请稍后重试！')
+  bare: true,
+  failed: '注册失败，请稍后重试！',
+  done(vek) {
     vek.toast('注册成功，请登录!')
     vek.closeMe()
   },
@@ -81,8 +84,9 @@ const newPasswordKind = (title: string, fields: AccountField[], done: string): A
   code: { ask: askCode, sent: '验证码发送成功！' },
   submit: '完成',
   send: sendPassword,
-  answered(vek, answer) {
-    if (!accepted(answer, { bare: true })) return vek.alert('操作失败，请检查验证码后重试')
+  bare: true,
+  failed: '操作失败，请检查验证码后重试',
+  done(vek) {
     vek.storedLogin.forgetPassword()
     vek.toast(done)
     vek.closeMe()
@@ -115,8 +119,6 @@ export const passwordChange: AccountKind = {
   },
   submit: '修改密码',
   send: sendPassword,
-  answered(vek, answer) {
-    if (accepted(answer)) vek.toast('密码修改成功')
-    else vek.alert('密码修改失败')
-  },
+  failed: '密码修改失败',
+  done: vek => vek.toast('密码修改成功'),
 }

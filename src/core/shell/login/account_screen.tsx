@@ -2,6 +2,7 @@ import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive, withModifiers } from 'vue'
 import { isMobile } from '../../client/form_check'
 import { useVek, type Vek } from '../../client/vek'
+import { type Done, submit } from '../../kit/forms/submission'
 import { Page } from '../../kit/page/page'
 import { type AccountField, AccountFields, checksOf, phoneField, useCodeButton, type Values } from './account_fields'
 import { Emblem } from './emblem'
@@ -33,8 +34,10 @@ export interface AccountKind {
   /** Where the way back is named in words as well. */
   backLink?: string
   send: (vek: Vek, values: Values) => { url: string; fields: Values }
-  /** The server has answered; null never arrives here. */
-  answered: (vek: Vek, answer: unknown, values: Values) => void
+  /** The answer has neither `success` nor `status`. */
+  bare?: boolean
+  failed: string
+  done: Done<unknown>
 }
 
 export default defineComponent({
@@ -60,7 +63,7 @@ export default defineComponent({
       })
     }
 
-    function submit(): void {
+    function send(): void {
       if (state.busy || !vek.validate(values, checksOf(kind.fields))) return
       if (values.repassword !== undefined && values.repassword !== values.password) {
         vek.systemAlert('两次密码输入的不一致，请重新输入')
@@ -68,11 +71,11 @@ export default defineComponent({
       }
       const { url, fields } = kind.send(vek, values)
       state.busy = true
-      vek.ajax(url, fields, answer => answer !== null && kind.answered(vek, answer, values), {
-        ended: () => {
-          state.busy = false
-        },
-      })
+      const { bare, failed, done } = kind
+      const ended = () => {
+        state.busy = false
+      }
+      submit(vek, url, fields, done, { bare, failed, voice: 'alert', ended })
     }
 
     const codeButton = () => (
@@ -89,7 +92,7 @@ export default defineComponent({
     return () => (
       <Page title={kind.title} ground>
         {kind.emblem && <Emblem class="mt-8 h-14 bg-theme" />}
-        <form class="m-4" onSubmit={withModifiers(submit, ['prevent'])}>
+        <form class="m-4" onSubmit={withModifiers(send, ['prevent'])}>
           <AccountFields fields={kind.fields} values={values} beside={{ code: codeButton }} />
           <Button block type="primary" nativeType="submit" class="mt-6" loading={state.busy}>
             {kind.submit}
