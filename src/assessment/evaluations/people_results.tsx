@@ -4,7 +4,7 @@ import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { type Page as ListPage, type Pages, readPage, usePages } from '../../core/kit/lists/pages'
+import { type ListPage, type Pages, readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { firstLetters } from '../assessment_record'
 import {

@@ -8,8 +8,8 @@ import {
   evaluationOpen,
   evaluationStart,
   type LifeMeeting,
+  type LifeMeetingParams,
   type MeetingListParams,
-  type MeetingParams,
   meetingStage,
   period,
   progress,
@@ -93,7 +93,7 @@ function meetings(vek: Vek): RecordList<LifeMeeting> {
         const why = shut?.(meeting)
         if (why) return vek.toast(why)
         const { _id: meetid, title: meetname } = meeting
-        vek.open(leads, `${leads}.html`, { meetid, meetname } satisfies MeetingParams)
+        vek.open(leads, `${leads}.html`, { meetid, meetname } satisfies LifeMeetingParams)
       },
     }),
   }

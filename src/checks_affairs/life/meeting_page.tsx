@@ -10,7 +10,7 @@ import {
   appraisalStates,
   fileStates,
   type LifeMeeting,
-  type MeetingParams,
+  type LifeMeetingParams,
   period,
   type StageFile,
 } from './life_record'
@@ -46,7 +46,7 @@ function FileLine({ name, look }: { name: string; look?: Look }, { slots }: { sl
 /** A meeting of organisational life: its stages as far as they have come, and their documents. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { meetid, meetname } = vek.params<MeetingParams>()
+  const { meetid, meetname } = vek.params<LifeMeetingParams>()
   const fields = { meetingOfOrganizationLifeId: meetid }
   const found = useRecord<Answer>(vek, 'meetingOfOrganizationLife/getMeetingDetails', fields)
   const appraisal = ({ state, evaluateState }: LifeMeeting) => (
