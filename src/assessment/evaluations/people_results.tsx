@@ -52,7 +52,7 @@ export function useVerdicts(vek: Vek, fields: () => object, { ruleType, verifies
   const { pages, beside } = useResults<PersonResult>(vek, 'democratic/organizationCheck/queryUserResult', fields)
 
   const openResults = ({ basicId, userName, userId }: PersonResult) =>
-    vek.open('partydetail', 'partydetail.html', {
+    vek.open('partydetail.html', {
       baseId: basicId,
       title: beside.basicName,
       peoplename: userName,
@@ -60,7 +60,7 @@ export function useVerdicts(vek: Vek, fields: () => object, { ruleType, verifies
       ruleid: hasOptions({ ruleType }) ? beside.ruleId : '',
     } satisfies QuotasParams)
   const verify = (person: PersonResult) =>
-    vek.open('partysScore', 'partysScore.html', {
+    vek.open('partysScore.html', {
       userid: person.userDetailId,
       seetype: verdictOf(person) ? '2' : '1',
     } satisfies VerdictParams)

@@ -57,7 +57,7 @@ export default defineComponent(() => {
       <button
         type="button"
         class="-mr-3 min-h-11 px-3 text-theme"
-        onClick={() => vek.open('seeappraise', 'seeappraise.html', { meetid, meetname })}
+        onClick={() => vek.open('seeappraise.html', { meetid, meetname })}
       >
         查看
       </button>

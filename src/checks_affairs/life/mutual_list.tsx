@@ -48,7 +48,7 @@ export default defineComponent(() => {
     })
   const evaluate = ({ _id, byEvaluationUserId, userName, userBumenName, ...scores }: Entry) => {
     const { oneScore, twoScore, threeScore, fourScore, fiveScore } = scores
-    vek.open('score', 'score.html', {
+    vek.open('score.html', {
       userid: byEvaluationUserId,
       editorid: _id,
       username: userName,
