@@ -13,8 +13,7 @@ const apply = (screen: string, where: string) => (vek: Vek) => (): void => {
 const entry = (label: string, icon: MenuEntry['icon'], page: string, role?: string): MenuEntry => ({
   label,
   icon,
-  page,
-  id: `${page}.html`,
+  page: `${page}.html`,
   role,
 })
 

@@ -1,7 +1,7 @@
 import { storedAddress } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { Carousel } from '../../core/kit/display/carousel'
-import { moduleParams, openClassic } from '../../core/kit/modules/module_tiles'
+import { moduleParams } from '../../core/kit/modules/module_tiles'
 import { openNotice, openNotices } from '../../core/kit/modules/notice_strip'
 import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
 import { ClassicNoticeRow } from '../../notice/notices/notice_row'
@@ -13,7 +13,7 @@ import { FlashTicker, type NewsFlash } from './flash_ticker'
 import { firstBox, scaled } from './page_record'
 
 const openModule: ContentSource['more'] = (vek, { upfunjson }) => {
-  if (upfunjson) openClassic(vek, 'theme/multistage', moduleParams(upfunjson))
+  if (upfunjson) vek.open('/dy/theme/multistage', moduleParams(upfunjson))
 }
 
 const articles = (heading: string): ContentSource<ArticleRecord> => ({
