@@ -10,8 +10,7 @@ const entry = (
 ): MenuEntry => ({
   label,
   icon,
-  page,
-  id: `${page}.html`,
+  page: `${page}.html`,
   role,
   params: type && ({ type } satisfies ListParams),
 })

@@ -8,8 +8,7 @@ const menu = (title: string, ...tiles: MenuEntry[]): Menu => ({ title, groups: [
 const entry = (label: string, icon: MenuEntry['icon'], page: string, more?: Partial<MenuEntry>): MenuEntry => ({
   label,
   icon,
-  page,
-  id: `${page}.html`,
+  page: `${page}.html`,
   ...more,
 })
 

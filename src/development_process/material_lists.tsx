@@ -28,7 +28,7 @@ const toOne =
       key={_id}
       title={screen === 'thoughtRecordFJ' ? frmtCrtTime : title}
       isLink
-      onClick={() => vek.open(screen, `${screen}.html`, { userId, devId: _id })}
+      onClick={() => vek.open(`${screen}.html`, { userId, devId: _id })}
     />
   )
 
@@ -65,9 +65,7 @@ const lists = {
         title={title || '无标题'}
         value={frmtCrtTime}
         isLink
-        onClick={() =>
-          vek.open('stagedetail', 'stagedetail.html', { procedureId: _id, userId, names: title, isdata: true })
-        }
+        onClick={() => vek.open('stagedetail.html', { procedureId: _id, userId, names: title, isdata: true })}
       />
     ),
     empty: '暂无数据',
@@ -87,7 +85,7 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
   if (add) vek.window.on('hide', () => vek.window.opener?.run('refresh'))
 
   const actions = () => (
-    <TitleButton text="添加" onTap={() => vek.open(add!, `${add}.html`, { procedureId, userId, names })} />
+    <TitleButton text="添加" onTap={() => vek.open(`${add}.html`, { procedureId, userId, names })} />
   )
   return () => (
     <Page title={names} ground={whole} v-slots={add ? { actions } : {}}>

@@ -86,7 +86,7 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
         class="border-b border-line"
         person={{ ...person, name: `${person.name} | ${orNone(organisation)}` }}
         line={line}
-        onTap={() => vek.open('joinPartyProcess', 'joinPartyProcess.html', { ...opens })}
+        onTap={() => vek.open('joinPartyProcess.html', { ...opens })}
       >
         {state && <Badge look={state} />}
       </PersonRow>

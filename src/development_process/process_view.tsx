@@ -101,7 +101,7 @@ export default defineComponent(() => {
     submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, { failed: '暂时不能办理，请稍后重试' })
   }
   const open = (screen: string, owner: string, { _id, name }: Procedure) =>
-    vek.open(screen, `${screen}.html`, { procedureId: _id, userId: owner, names: name } satisfies ProcedureParams)
+    vek.open(`${screen}.html`, { procedureId: _id, userId: owner, names: name } satisfies ProcedureParams)
 
   const panel = (owner: string, { title, updateTimeFormat, userState, procedureList }: ProcessStage): StagePanel => ({
     title,

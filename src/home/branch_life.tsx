@@ -110,7 +110,7 @@ export default defineComponent(() => {
         type="button"
         class="flex h-11 w-full items-center gap-2.5 bg-white px-4 text-left text-sm"
         aria-label="通知"
-        onClick={() => vek.open('../manage/Newnotice.html', 'Newnotice.html')}
+        onClick={() => vek.open('/gaiban/manage/Newnotice')}
       >
         <span class="flex-none text-theme *:size-5">
           <Icon name="bell" />

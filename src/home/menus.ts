@@ -1,11 +1,11 @@
 import { type Menu, type MenuEntry, menuScreen } from '../core/kit/modules/menu_screen'
-import { classicScreen, honourRoll, moduleBrowser, unbuilt } from '../core/kit/modules/module_tiles'
+import { honourRoll, moduleBrowser, unbuilt } from '../core/kit/modules/module_tiles'
 import { Skyline } from './skyline'
 import { useVideoMeeting } from './video_meeting'
 
 /** The areas of the classic edition. */
 const areas: MenuEntry[] = [
-  { label: '组织设置', icon: 'organization', ...classicScreen('manage/organization/organizationBuild') },
+  { label: '组织设置', icon: 'organization', page: '/dy/manage/organization/organizationBuild' },
   { label: '党建要闻', icon: 'news', actCode: 'dangJianYaoWen', ...moduleBrowser },
   { label: '单位要情', icon: 'building', actCode: 'danWeiYaoQing', ...moduleBrowser },
   { label: '讲话精神', icon: 'speech', actCode: 'jiangHuaJingShen', ...moduleBrowser },
@@ -14,14 +14,14 @@ const areas: MenuEntry[] = [
     label: '干部人事管理',
     icon: 'card',
     actCode: 'ganBuRenShiGuanLi',
-    ...classicScreen('theme/personnelManagement/personnelManagement'),
+    page: '/dy/theme/personnelManagement/personnelManagement',
     fromModule: ({ _id }) => ({ pIds: _id }),
   },
   {
     label: '党员管理',
     icon: 'people',
     actCode: 'dangYuanGuanLi',
-    ...classicScreen('theme/partyMember/partyMemberManages'),
+    page: '/dy/theme/partyMember/partyMemberManages',
     fromModule: ({ _id }) => ({ pIds: _id }),
   },
   { label: '党务工作者', icon: 'work', actCode: 'dangWuGongZuoZhe', ...moduleBrowser },
@@ -30,11 +30,11 @@ const areas: MenuEntry[] = [
     label: '专题活动',
     icon: 'calendar',
     actCode: 'zhuanTiHuoDong',
-    ...classicScreen('theme/activity/secondList'),
+    page: '/dy/theme/activity/secondList',
     fromModule: ({ _id, name }) => ({ pIds: _id, pname: name }),
   },
   { label: '荣誉墙', icon: 'award', actCode: 'rongYuQiang', ...honourRoll },
-  { label: '群团工作', icon: 'assembly', ...classicScreen('theme/massWork/massWork') },
+  { label: '群团工作', icon: 'assembly', page: '/dy/theme/massWork/massWork' },
   { label: '资源库', icon: 'library', ...unbuilt },
   { label: '专家库', icon: 'expert', ...unbuilt },
   { label: '政治生活', icon: 'flag', actCode: 'zhengZhiShengHuo', ...moduleBrowser },

@@ -59,8 +59,7 @@ export default defineComponent(() => {
   const tabs = kinds.map(kind => {
     const fields = { size: 10, 'type|integer': kind.type }
     const pages = usePages<Item>(vek, 'varnostudy/queryStudyList', () => fields)
-    const open = ({ _id }: Item) =>
-      vek.open('../study/videoSub1.html', 'videoSub1.html', { studyId: _id, type: kind.shownAs })
+    const open = ({ _id }: Item) => vek.open('/gaiban/study/videoSub1', { studyId: _id, type: kind.shownAs })
     const row = (item: Item) => (
       <ArticleRow
         key={item._id}

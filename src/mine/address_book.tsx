@@ -52,7 +52,7 @@ export default defineComponent({
       // Closed from its middle, a long branch would leave the user somewhere else.
       else list.value?.reveal(at)
     }
-    const visit = (person: Person) => vek.open(personPage!, 'userSelf.html', { userId: person._id })
+    const visit = (person: Person) => vek.open(personPage!, { userId: person._id })
 
     const draw = (row: Row, at: number) => {
       const { branch } = row

@@ -5,7 +5,7 @@ import { showAlert } from '../platform/windows/dialogs'
 /** Who has a transfer under way cannot apply for another. `screen` opens otherwise. */
 const apply = (screen: string, where: string) => (vek: Vek) => (): void => {
   vek.ajax<{ success?: boolean }>('organParty/judgeOrgan', {}, answer => {
-    if (answer?.success) vek.open(screen, `${screen}.html`)
+    if (answer?.success) vek.open(`${screen}.html`)
     else if (answer) showAlert(`还有未完成的流程，请在'${where}'中查看`, ' ')
   })
 }
@@ -13,8 +13,7 @@ const apply = (screen: string, where: string) => (vek: Vek) => (): void => {
 const entry = (label: string, icon: MenuEntry['icon'], page: string, role?: string): MenuEntry => ({
   label,
   icon,
-  page,
-  id: `${page}.html`,
+  page: `${page}.html`,
   role,
 })
 

@@ -35,13 +35,22 @@ test('a window that is left closes after its opener has been told, and reopens a
   expect(vek.open('no/such/screen', 'detail.html')).not.toBe(opened)
 })
 
+test('a window is found by its own id, by its address as written, or by the file of a full path', async () => {
+  await openApp()
+  const vek = createVek(topWindow()!)
+  expect(vek.open('../mine/no.html?a=/b').id).toBe('../mine/no.html?a=/b')
+  expect(vek.open('no.html', { a: 1 }).id).toBe('no.html')
+  expect(vek.open('/gaiban/mine/no?a=/b', { a: 1 }).id).toBe('no.html')
+  expect(vek.open('/gaiban/mine/no', 'own', { a: 1 }).id).toBe('own')
+})
+
 test('the opener hears how far a page has come', async () => {
   await openApp()
   const told: string[] = []
   const events = ['loading', 'rendering', 'rendered', 'loaded'] as const
   const drawn = () => !!document.querySelector('[data-window]:not([inert]) h1:not(:empty)')
   const callbacks = Object.fromEntries(events.map(name => [name, () => told.push(`${name} ${drawn()}`)]))
-  createVek(topWindow()!).open('/dy/mine/aboutUs', 'aboutUs.html', {}, callbacks)
+  createVek(topWindow()!).open('/dy/mine/aboutUs', {}, callbacks)
   await until(() => expect(told).toEqual(['loading false', 'rendering false', 'rendered true', 'loaded true']))
 })
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { newcomer } from '../../demo/tenant/tenant'
 import { inGroups } from '../../src/core/kit/lists/letter_list'
-import { leavesOf } from '../../src/organization/pickers/leaf_branches'
+import { leafBranches } from '../../src/organization/pickers/leaf_branches'
 import { takeOut } from '../../src/organization/pickers/recipients'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { answered, askAs, enter, find, gone, openApp, see, tap, until } from '../phone'
@@ -96,7 +96,7 @@ test('a list of the whole tenant starts empty, and a letter leads to its people'
 
 test('a branch without others below it is handed to the screen that asked', async () => {
   const branches = ['1:0', '2:1', '3:9'].map(pair => ({ _id: pair[0], parentId: pair[2], name: pair }))
-  expect(leavesOf(branches).map(({ _id }) => _id)).toEqual(['2', '3'])
+  expect(leafBranches(branches).map(({ _id }) => _id)).toEqual(['2', '3'])
 
   const demo = await openApp({ phone: '13800000003' })
   const branch = demo.tenant.branches.find(({ name }) => name === '报关党支部')!

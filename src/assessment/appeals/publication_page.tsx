@@ -64,7 +64,7 @@ export default defineComponent(() => {
       const { accept, examine } = rights
       const about: AppealsParams = { assessStatisticsId, names: title, functionCategoryId }
       if (same(accept, 0)) vek.open('appealForm', 'appeal', { ...about })
-      else vek.open('appeal', 'appeal.html', { ...about, accept, examine })
+      else vek.open('appeal.html', { ...about, accept, examine })
     })
   }
   const actions = () => <TitleButton text="申诉" onTap={appeal} />

@@ -14,7 +14,7 @@ export default defineComponent(() => {
     functionCategoryId: settings.appraisalCategory,
   }))
   const open = ({ _id: baseid, selfTimeState: selfState, otherTimeState: otherState, ...found }: ListedEvaluation) =>
-    vek.open('detail', 'detail.html', { baseid, selfState, otherState, ruleType: found.ruleSettingType })
+    vek.open('detail.html', { baseid, selfState, otherState, ruleType: found.ruleSettingType })
   const row = (evaluation: ListedEvaluation, at: number) => (
     <EvaluationRow
       key={evaluation._id}

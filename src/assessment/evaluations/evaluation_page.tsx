@@ -64,7 +64,7 @@ function useOwn({ vek, params }: Use) {
   const row = ({ _id: baseId, name: title, democraticUserDetail: part, ...evaluation }: Partial<Evaluation>) => {
     if (!part || !baseId) return <Nothing text="您不参加这次自评" />
     const open = () =>
-      vek.open('filldetail', 'filldetail.html', {
+      vek.open('filldetail.html', {
         baseId,
         title,
         peoplename: part.userName,
@@ -93,7 +93,7 @@ function useOthers({ vek, params: { baseid: democraticBasicId, ruleType } }: Use
       pages.renew()
       return vek.toast('未完成自评', 3500)
     }
-    vek.open('scoredetail', 'scoredetail.html', {
+    vek.open('scoredetail.html', {
       baseId: basicId,
       title: person.name,
       peoplename: person.userName,

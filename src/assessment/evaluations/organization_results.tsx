@@ -44,7 +44,7 @@ export function useOrganizations(
   const choose = () =>
     vek.open('selectBumen', actCode || 'selectBumen.html', { actCode, isresult } satisfies PickerParams)
   const open = ({ basicId: basicid, organizationId: organizationid }: OrganizationResult) =>
-    vek.open(people, `${people}.html`, { basicid, organizationid, ruleType } satisfies PeopleParams)
+    vek.open(`${people}.html`, { basicid, organizationid, ruleType } satisfies PeopleParams)
 
   const card = (found: OrganizationResult) => {
     const { organizationId, organizationName, optionCount, optionUserCount, totalScore } = found

@@ -4,7 +4,7 @@ import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { type Page as ListPage, type Pages, readPage, usePages } from '../../core/kit/lists/pages'
+import { type ListPage, type Pages, readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { firstLetters } from '../assessment_record'
 import {
@@ -52,7 +52,7 @@ export function useVerdicts(vek: Vek, fields: () => object, { ruleType, verifies
   const { pages, beside } = useResults<PersonResult>(vek, 'democratic/organizationCheck/queryUserResult', fields)
 
   const openResults = ({ basicId, userName, userId }: PersonResult) =>
-    vek.open('partydetail', 'partydetail.html', {
+    vek.open('partydetail.html', {
       baseId: basicId,
       title: beside.basicName,
       peoplename: userName,
@@ -60,7 +60,7 @@ export function useVerdicts(vek: Vek, fields: () => object, { ruleType, verifies
       ruleid: hasOptions({ ruleType }) ? beside.ruleId : '',
     } satisfies QuotasParams)
   const verify = (person: PersonResult) =>
-    vek.open('partysScore', 'partysScore.html', {
+    vek.open('partysScore.html', {
       userid: person.userDetailId,
       seetype: verdictOf(person) ? '2' : '1',
     } satisfies VerdictParams)

@@ -155,7 +155,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
       changed = { quota, quotas: quotas.tree?.rulesOn({ record, number: '', children: [] }) }
       const isAnswered = ruleid ? optionOf(quota) : quota.democraticScoreRecord
       const fills = kind.opens === 'fill'
-      vek.open(kind.opens, `${kind.opens}.html`, {
+      vek.open(`${kind.opens}.html`, {
         democraticBasicId: baseId,
         quotaClassifyId: record._id,
         mutualUserId: peopleid,

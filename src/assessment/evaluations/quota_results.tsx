@@ -33,7 +33,7 @@ export default defineComponent(() => {
     value: ruleid ? counts : ({ totalScore }) => <span>{textOf(totalScore)}</span>,
     way: () => '查看',
     onOpen: ({ _id: zbid }, { record }) =>
-      vek.open('score', 'score.html', {
+      vek.open('score.html', {
         democraticBasicId: baseId,
         quotaClassifyId: record._id,
         mutualUserId: peopleid,

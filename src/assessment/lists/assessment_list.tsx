@@ -27,7 +27,7 @@ export default defineComponent((props: { menu?: string }) => {
       const rights = recordOf<AssessmentRights>(answer) ?? (accepted(answer) ? {} : undefined)
       if (!rights) return answer !== null && vek.toast('没有加载成功，请稍后重试')
       const { tianBao, pingYi, jieGuo, guanLi } = rights
-      vek.open('detail', 'detail.html', { pageid, tianBao, pingYi, jieGuo, guanLi } satisfies AssessmentParams)
+      vek.open('detail.html', { pageid, tianBao, pingYi, jieGuo, guanLi } satisfies AssessmentParams)
     })
   }
   const row = (assessment: AssessmentRecord, at: number) => {
@@ -48,7 +48,7 @@ export default defineComponent((props: { menu?: string }) => {
       </button>
     )
   }
-  const actions = () => props.menu && <TitleButton text={props.menu} onTap={() => vek.open('menu', 'menu.html')} />
+  const actions = () => props.menu && <TitleButton text={props.menu} onTap={() => vek.open('menu.html')} />
   return () => (
     <Page title="考核" fixed v-slots={{ actions }}>
       <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium']}>

@@ -11,7 +11,7 @@ export function openSheet(vek: Vek, screen: string, assessed: Openable, more: Pa
   const pageid = assessed.pageid ?? partyAssess?._id
   const title = partyAssess?.title
   const state = screen === 'filldetail' ? { fill } : { check }
-  vek.open(screen, `${screen}.html`, { pageid, ckid, ckname, type, title, ...state, ...more } satisfies SheetParams)
+  vek.open(`${screen}.html`, { pageid, ckid, ckname, type, title, ...state, ...more } satisfies SheetParams)
 }
 
 /** Where a scoring stands by the phone's clock. */

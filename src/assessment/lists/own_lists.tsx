@@ -108,8 +108,7 @@ function results(type: ListParams['type']): Lists {
             ['评分', Number(evalScoretotal) ? evalScoretotal : '暂无评分'],
             ['考核对象', shortName(ckName)],
           ],
-          open: vek =>
-            vek.open('gradedetail', 'gradedetail.html', { relubigid: partyAssess?._id, ckid } satisfies SheetParams),
+          open: vek => vek.open('gradedetail.html', { relubigid: partyAssess?._id, ckid } satisfies SheetParams),
         }),
       },
     ],

@@ -18,7 +18,7 @@ export default defineComponent(() => {
   const unfolded = shallowReactive(new Set<string>())
 
   const open = ({ _id: goid, partyAssess: { yesNoSelf: assessType } }: RuleEntry) =>
-    vek.open('score', 'score.html', { goid, editor: closed, assessType } satisfies RuleParams)
+    vek.open('score.html', { goid, editor: closed, assessType } satisfies RuleParams)
 
   const rule = (entry: RuleEntry) => (
     <li key={entry._id} class={line}>

@@ -91,7 +91,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
       changed = { entry, rules: tree.rulesOn(leaf) }
       const [screen, more] = sheet.opens
       const rule: RuleParams = { goid: entry._id, editor: sheet.way(entry), ...more }
-      vek.open(screen, `${screen}.html`, { ...rule, assessType: entry.partyAssess.yesNoSelf })
+      vek.open(`${screen}.html`, { ...rule, assessType: entry.partyAssess.yesNoSelf })
     },
   }
 

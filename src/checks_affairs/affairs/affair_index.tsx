@@ -31,7 +31,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
   const roles = useRoles(vek)
 
   const open = (affairId?: string) =>
-    vek.open('flowPath', 'flowPath.html', { ...(affairId && { affairId }), moduleCode } satisfies AffairParams)
+    vek.open('flowPath.html', { ...(affairId && { affairId }), moduleCode } satisfies AffairParams)
   const affairs = (title: string, endpoint: string) =>
     useListTab<AffairRecord>(vek, {
       title,
@@ -46,7 +46,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
         open: () => open(_id),
       }),
     })
-  const add = () => vek.open('editOption', 'editOption.html', { moduleCode } satisfies SlotParams)
+  const add = () => vek.open('editOption.html', { moduleCode } satisfies SlotParams)
   const times = () =>
     useListTab<TimeSlot>(vek, {
       title: '预约时间',
@@ -71,8 +71,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
           ['主要内容', about],
           ['发布时间', createTimeFormat],
         ],
-        open: vek =>
-          vek.open('appointmentDetaile', 'appointmentDetaile.html', { optionId: _id, moduleCode } satisfies SlotParams),
+        open: vek => vek.open('appointmentDetaile.html', { optionId: _id, moduleCode } satisfies SlotParams),
       }),
     })
   const pages = [

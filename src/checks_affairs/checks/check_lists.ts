@@ -20,7 +20,7 @@ import { standing } from './use_check'
 const openRecord =
   (screen: string, { _id: recordId }: CheckRecord) =>
   (vek: Vek) =>
-    vek.open(screen, `${screen}.html`, { recordId } satisfies RecordParams)
+    vek.open(`${screen}.html`, { recordId } satisfies RecordParams)
 
 const empty = '暂无考核'
 const titleOf = (records: CheckRecord[]) => records[0]?.partyCheck?.title
@@ -88,9 +88,7 @@ function scoring(vek: Vek): RecordList<PartyCheck> {
           ['已填报数', check.esubSum],
           ['已考评数', check.eadedSum],
         ],
-        open: screen
-          ? vek => vek.open(screen, `${screen}.html`, { checkId: check._id } satisfies CheckParams)
-          : undefined,
+        open: screen ? vek => vek.open(`${screen}.html`, { checkId: check._id } satisfies CheckParams) : undefined,
       }
     },
   }

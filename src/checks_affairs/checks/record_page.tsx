@@ -50,7 +50,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true })
   }
   const openTerms = ({ record: { _id: parentId } }: Node) =>
-    vek.open(mode.list, `${mode.list}.html`, { recordId: record.value!._id, parentId } satisfies TermsParams)
+    vek.open(`${mode.list}.html`, { recordId: record.value!._id, parentId } satisfies TermsParams)
 
   const head = ({ partyCheck, ckName, fillScore, checkScore }: CheckRecord) => (
     <LineCard

@@ -36,12 +36,12 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   /** The record's state decides, not the term's. */
   function open(rule: CheckRule, of: CheckRecord): void {
     if (!isTerm(rule)) {
-      vek.open(mode.list, `${mode.list}.html`, { recordId, parentId: rule._id } satisfies TermsParams)
+      vek.open(`${mode.list}.html`, { recordId, parentId: rule._id } satisfies TermsParams)
       return
     }
     const state = of[mode.state]
     const screen = same(state, 0) ? terms.form : same(state, 1) && 'checkingLook'
-    if (screen) vek.open(screen, `${screen}.html`, { recordId, ruleId: rule._id } satisfies TermParams)
+    if (screen) vek.open(`${screen}.html`, { recordId, ruleId: rule._id } satisfies TermParams)
     else if (same(state, -1)) vek.alert(terms.early)
   }
 

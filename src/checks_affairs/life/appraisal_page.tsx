@@ -15,7 +15,7 @@ import {
   type DutyReport,
   fileStates,
   type LifeMeeting,
-  type MeetingParams,
+  type LifeMeetingParams,
   progress,
   type StarResult,
 } from './life_record'
@@ -41,7 +41,7 @@ const reportTable = {
 export default defineComponent((props: { manages?: boolean }) => {
   const vek = useVek()
   const { manages } = props
-  const { meetid, meetname } = vek.params<MeetingParams>()
+  const { meetid, meetname } = vek.params<LifeMeetingParams>()
   const fields = { meetingOfOrganizationLifeId: meetid }
   const tables = useFoldedTables(() => found)
   const endpoint = 'meetingOfOrganizationLife/getEvaluateDetails'

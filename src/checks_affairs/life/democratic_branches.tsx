@@ -46,7 +46,7 @@ export default defineComponent(() => {
         key={_id}
         type="button"
         class="mx-3 mt-3 block w-[calc(100%-24px)] rounded-xl bg-white px-4 py-3 text-left"
-        onClick={() => vek.open('detail', 'detail.html', { dataObj: branch } satisfies RecordParams<MeetingBranch>)}
+        onClick={() => vek.open('detail.html', { dataObj: branch } satisfies RecordParams<MeetingBranch>)}
       >
         <span class="flex flex-wrap items-baseline justify-between gap-x-3 pb-1">
           <span class="text-lg font-medium wrap-anywhere">{bumenName}</span>

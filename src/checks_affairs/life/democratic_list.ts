@@ -18,7 +18,7 @@ export default listScreen({
         ['完成数：', meeting.bumenFinishNum],
         ['起止时间：', days(meeting)],
       ],
-      open: vek => vek.open('list', 'list.html', { dataObj: meeting } satisfies RecordParams<DemocraticMeeting>),
+      open: vek => vek.open('list.html', { dataObj: meeting } satisfies RecordParams<DemocraticMeeting>),
     }),
   }),
 })

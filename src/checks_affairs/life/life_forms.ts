@@ -29,7 +29,7 @@ function launch(): RecordForm {
           label: '组织部门',
           required: true,
           open: (vek, { bumenId, bumenName }) =>
-            vek.open('bumenlist', 'bumenlist.html', {
+            vek.open('bumenlist.html', {
               peoplesectionid: bumenId,
               sectionname: bumenName,
             } satisfies PickerParams),
@@ -49,7 +49,7 @@ function launch(): RecordForm {
           required: true,
           needs: ['bumenName', '请选择组织部门'],
           open: (vek, { bumenId, bumenName, $people }) =>
-            vek.open('peoplelist', 'peoplelist.html', {
+            vek.open('peoplelist.html', {
               peoplesectionid: bumenId,
               peoplesection: bumenName,
               selectArr: $people,

@@ -27,7 +27,7 @@ export interface MeetingListParams {
   /** 0: own, 1: managed, 2: appraisals managed, 3: mutual evaluation, 4: results. */
   type: 0 | 1 | 2 | 3 | 4
 }
-export interface MeetingParams {
+export interface LifeMeetingParams {
   meetid: string
   meetname: string
 }

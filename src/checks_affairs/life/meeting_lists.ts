@@ -8,8 +8,8 @@ import {
   evaluationOpen,
   evaluationStart,
   type LifeMeeting,
+  type LifeMeetingParams,
   type MeetingListParams,
-  type MeetingParams,
   meetingStage,
   period,
   progress,
@@ -37,7 +37,7 @@ const mutual: LabelRow = ['民主评议：', '党员互评']
 
 const own: Kind = {
   title: '组织生活会',
-  bar: { label: '发起', open: vek => vek.open('meetinglaunch', 'meetinglaunch.html') },
+  bar: { label: '发起', open: vek => vek.open('meetinglaunch.html') },
   rows: meetingRows,
   label: meeting => meetingStage(meeting)?.label,
   leads: 'meetDetail',
@@ -93,7 +93,7 @@ function meetings(vek: Vek): RecordList<LifeMeeting> {
         const why = shut?.(meeting)
         if (why) return vek.toast(why)
         const { _id: meetid, title: meetname } = meeting
-        vek.open(leads, `${leads}.html`, { meetid, meetname } satisfies MeetingParams)
+        vek.open(`${leads}.html`, { meetid, meetname } satisfies LifeMeetingParams)
       },
     }),
   }

@@ -10,7 +10,7 @@ import {
   appraisalStates,
   fileStates,
   type LifeMeeting,
-  type MeetingParams,
+  type LifeMeetingParams,
   period,
   type StageFile,
 } from './life_record'
@@ -46,7 +46,7 @@ function FileLine({ name, look }: { name: string; look?: Look }, { slots }: { sl
 /** A meeting of organisational life: its stages as far as they have come, and their documents. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { meetid, meetname } = vek.params<MeetingParams>()
+  const { meetid, meetname } = vek.params<LifeMeetingParams>()
   const fields = { meetingOfOrganizationLifeId: meetid }
   const found = useRecord<Answer>(vek, 'meetingOfOrganizationLife/getMeetingDetails', fields)
   const appraisal = ({ state, evaluateState }: LifeMeeting) => (
@@ -57,7 +57,7 @@ export default defineComponent(() => {
       <button
         type="button"
         class="-mr-3 min-h-11 px-3 text-theme"
-        onClick={() => vek.open('seeappraise', 'seeappraise.html', { meetid, meetname })}
+        onClick={() => vek.open('seeappraise.html', { meetid, meetname })}
       >
         查看
       </button>

@@ -9,7 +9,7 @@ import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { TitleButton } from '../../core/kit/page/title_button'
 import type { ScoreParams } from './life_forms'
-import { type MeetingParams, type Scores, starsOf } from './life_record'
+import { type LifeMeetingParams, type Scores, starsOf } from './life_record'
 
 /** Somebody whom the user evaluates. */
 interface Entry extends Scores {
@@ -31,7 +31,7 @@ interface Answer {
 /** Whom the user evaluates in a meeting, and the button that hands all of it in. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { meetid = '' } = vek.params<MeetingParams>()
+  const { meetid = '' } = vek.params<LifeMeetingParams>()
   const meeting = { meetingOfOrganizationLifeId: meetid }
   const fields = { ...meeting, userName: '' }
   const found = useRecord<Answer>(vek, 'userMutualEvaluation/getEvaluationList', fields)
@@ -48,7 +48,7 @@ export default defineComponent(() => {
     })
   const evaluate = ({ _id, byEvaluationUserId, userName, userBumenName, ...scores }: Entry) => {
     const { oneScore, twoScore, threeScore, fourScore, fiveScore } = scores
-    vek.open('score', 'score.html', {
+    vek.open('score.html', {
       userid: byEvaluationUserId,
       editorid: _id,
       username: userName,

@@ -5,7 +5,7 @@ import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { Section } from '../../core/kit/page/section'
 import { starTable, useFoldedTables } from './folded_table'
-import { type LifeMeeting, type MeetingParams, period, type StarResult } from './life_record'
+import { type LifeMeeting, type LifeMeetingParams, period, type StarResult } from './life_record'
 
 interface Answer {
   meetingOfOrganizationLife: LifeMeeting
@@ -15,7 +15,7 @@ interface Answer {
 /** What came out of the mutual evaluation in a meeting. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { meetid, meetname } = vek.params<MeetingParams>()
+  const { meetid, meetname } = vek.params<LifeMeetingParams>()
   const tables = useFoldedTables(() => found)
   const fields = { meetingOfOrganizationLifeId: meetid }
   const found = useRecord<Answer>(vek, 'userMutualEvaluation/getResult', fields, tables.arrived)

@@ -96,7 +96,7 @@ export default defineComponent(() => {
   const content = (tabs: TreeNode<ColumnRecord>[]) => {
     const tab = tabs[shown.value]?.record
     if (!tab) return <Empty description="暂无数据" />
-    const ask = () => vek.open('../forum/publish.html', 'publish.html', { a: 2, isSpecial: tab._id })
+    const ask = () => vek.open('/gaiban/forum/publish', { a: 2, isSpecial: tab._id })
     return (
       <>
         <TabPages

@@ -92,7 +92,7 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
       回复: () => vek.open(reply, `reply.html${typeId}`, { commenterName: userName, type_id: typeId, _pid: _id, type }),
       ...(isOwn(comment)
         ? { 删除: () => removeComment(vek, comments, comment) }
-        : report && { 举报: () => vek.open(report, 'report.html', { type: 2, typeId: _id }) }),
+        : report && { 举报: () => vek.open(report, { type: 2, typeId: _id }) }),
     }
     const chosen = await showChoice('', Object.keys(acts))
     if (chosen && !vek.gone()) acts[chosen]()
@@ -112,7 +112,7 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
           kind={{ ...contentKinds.comment, tells }}
           wholeBranch={wholeBranches}
           onTap={tap && (() => tap(comment))}
-          onFace={person ? () => vek.open(person, 'userSelf.html', { userId: comment.userId }) : undefined}
+          onFace={person ? () => vek.open(person, { userId: comment.userId }) : undefined}
           onRemove={
             onAnswer && isOwn(comment) ? () => removeComment(vek, comments, comment, '确定删除？', '确认') : undefined
           }

@@ -126,11 +126,11 @@ export function contentScreen<Name extends string>(details: Record<Name, Content
       return {
         ...(share && { 分享给朋友: send('WXSceneSession'), 分享到朋友圈: send('WXSceneTimeline') }),
         ...(forward && {
-          转发到党员朋友圈: () => vek.open('/gaiban/forum/publish2', 'publish2.html', { ...forward(found) }),
+          转发到党员朋友圈: () => vek.open('/gaiban/forum/publish2', { ...forward(found) }),
         }),
         ...(own && edited && !tenant.audits && { 编辑: () => vek.alert('请在管理后台修改这条新闻') }),
         ...(own && removal && { 删除: () => remove(removal) }),
-        ...(!own && type && { 举报: () => vek.open(screens.report!, 'report.html', { type, typeId: id }) }),
+        ...(!own && type && { 举报: () => vek.open(screens.report!, { type, typeId: id }) }),
       }
     }
     async function offer(found: Shown): Promise<void> {

@@ -140,13 +140,12 @@ export function PostBody({
   )
 }
 
-const openPerson = (vek: Vek, userId: string) => vek.open('/gaiban/mine/userSelf', 'userSelf.html', { userId })
+const openPerson = (vek: Vek, userId: string) => vek.open('/gaiban/mine/userSelf', { userId })
 
 /** Opens what a post passes on. */
 export function openForwarded(vek: Vek, { forwardType, forwardTypeId }: PostRecord): void {
-  if (forwardType === 'news') vek.open('/gaiban/news/detail', 'detail.html', { newsId: forwardTypeId })
-  if (forwardType === 'course')
-    vek.open('/gaiban/funmodule/studys/curriculumDetail', 'curriculumDetail.html', { curriclumid: forwardTypeId })
+  if (forwardType === 'news') vek.open('/gaiban/news/detail', { newsId: forwardTypeId })
+  if (forwardType === 'course') vek.open('/gaiban/funmodule/studys/curriculumDetail', { curriclumid: forwardTypeId })
 }
 
 /** A post on a page of its own. */

@@ -1,7 +1,6 @@
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
-import type { Params } from '../../platform/windows/windows'
 import { ReactionButton } from '../reaction_button'
 import { reactionsTo } from '../reactions'
 import { PostBody } from './post_body'
@@ -37,9 +36,7 @@ export function PostCard({ post, look, onOpen, onRemoved }: Props) {
     groupText,
   }: PostLook = typeof look === 'string' ? postLooks[look] : look
   const { _id, userId, bumenName, groupId, groupName, type, baseName, baseLogo } = post
-  /** Under the name of its file. */
-  const open = (screen: string, params: Params) => vek.open(screen, `${screen.split('/').at(-1)}.html`, params)
-  const openDetail = onOpen ?? (() => open(detail, { [id]: _id, pbumname: bumenName }))
+  const openDetail = onOpen ?? (() => vek.open(detail, { [id]: _id, pbumname: bumenName }))
   const comments = () => {
     const { commentTimes = 0 } = reactionsTo(kind, post)
     return (
@@ -59,8 +56,8 @@ export function PostCard({ post, look, onOpen, onRemoved }: Props) {
         onHead={calm ? undefined : openDetail}
         onText={calm ? undefined : openDetail}
         // Whoever is hidden has no page to go to.
-        onFace={person && userId ? () => open(person, { userId }) : person || faceless ? openDetail : undefined}
-        onGroup={group ? () => open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
+        onFace={person && userId ? () => vek.open(person, { userId }) : person || faceless ? openDetail : undefined}
+        onGroup={group ? () => vek.open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
       />
       {course && (baseName || baseLogo) && (
         <p class="mt-2.5 flex items-center gap-2 text-sm text-muted">

@@ -83,7 +83,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
   /** The session of this window has expired and has been dealt with. */
   let tokenExpire = false
 
-  function start(url: string, fields: Fields | null | undefined, options: AjaxOptions) {
+  function prepare(url: string, fields: Fields | null | undefined, options: AjaxOptions) {
     const token = currentToken()?.access_token
     const data = { ...fields, ...(token ? { access_token: token } : {}) }
     const get = options.method === 'GET'
@@ -98,10 +98,10 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     return { address, body, get, token, forceid, cacheKey: base + body }
   }
 
-  type Sending = ReturnType<typeof start>
+  type Sending = ReturnType<typeof prepare>
 
   /** What an answer of status 200 means: its value, or the message that stands in its way. */
-  function open(text: string, sending: Sending, cache?: boolean): { answer?: unknown; refusal?: string } {
+  function interpret(text: string, sending: Sending, cache?: boolean): { answer?: unknown; refusal?: string } {
     const answer = readAnswer(text)
     const { fl, me, message, success } = (answer ?? {}) as Record<string, string>
     if (fl === 'error') return { refusal: me || failed }
@@ -132,7 +132,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const { noload, cache, outlives, ended } = options
-    const sending = start(url, fields, options)
+    const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
     const end = () => left() || ended?.()
@@ -169,7 +169,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       if (wait.left()) return
       if (status === 200) {
         if (settings.debug) console.log('xhr请求返回：', masked(text))
-        const { answer, refusal } = open(text, sending, cache)
+        const { answer, refusal } = interpret(text, sending, cache)
         if (refusal === undefined) hand(answer)
         else dialogs.alert(refusal)
       } else if (status === 400 || status === 401) {
@@ -193,7 +193,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
    */
   function ajax2<T>(url: string, fields?: Fields | null, callback?: Answered<T>, options: AjaxOptions = {}): void {
     const { noload, cache, ended } = options
-    const sending = start(url, fields, options)
+    const sending = prepare(url, fields, options)
     const host = window.parent ? dialogsOf(window.parent, gone) : dialogs
     const wait = host.wait(noload ? null : '加载中…')
     print(sending, sending.get)
@@ -210,7 +210,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       wait.end()
       if (text === null) return
       if (settings.debug) console.log('请求返回：', masked(text))
-      const { answer, refusal } = open(text, sending, cache)
+      const { answer, refusal } = interpret(text, sending, cache)
       if (refusal !== undefined) dialogs.systemAlert(refusal)
       else if (!gone()) callback?.(answer as T)
     }

@@ -3,6 +3,7 @@ import {
   createWindow,
   findWindow,
   type Params,
+  resolveAddress,
   type WindowCallbacks,
   type WindowStyle,
 } from '../../platform/windows/windows'
@@ -16,16 +17,23 @@ const titleBar = {
   titleSize: '17px',
 }
 
+/** A relative address is an id as it is written; a screen's full path stands for the name of its file. */
+function idOf(address: string): string {
+  if (!address.startsWith('/')) return address
+  const [path] = resolveAddress(address, '').split('?')
+  return `${path.split('/').at(-1)}.html`
+}
+
 export function windowRouter(window: AppWindow) {
   type Opening = [params?: Params, on?: WindowCallbacks, noSwipeBack?: boolean, style?: WindowStyle]
 
   function open(address: string, ...opening: Opening): AppWindow
   function open(address: string, id: string | undefined, ...opening: Opening): AppWindow
   function open(address: string, first?: string | Params, ...others: unknown[]): AppWindow {
-    const [id, opening] = typeof first === 'object' ? [address, [first, ...others]] : [first, others]
+    const [id, opening] = typeof first === 'object' ? ['', [first, ...others]] : [first, others]
     const [params, on, noSwipeBack, style] = opening as Opening
     const opened = createWindow(address, {
-      id,
+      id: id || idOf(address),
       params,
       opener: window,
       on,
@@ -39,8 +47,8 @@ export function windowRouter(window: AppWindow) {
 
   return {
     /**
-     * Opens a screen, its path as seen from this screen's folder; leaving it closes it. The window's id is the path as
-     * written here unless another one comes before the parameters.
+     * Opens a screen, its path as seen from this screen's folder; leaving it closes it. Other screens find the window
+     * by its id: the path as written here, the file ("detail.html") of a path that begins with "/", or an id of its own.
      */
     open,
     /** Opens a page that has no title bar of its own. */

@@ -170,7 +170,7 @@ export const readers = {
 
 /** Opens the screen of one record; `left` runs when that screen was left. */
 export function openPlace(vek: Vek, place: Place, subject: Subject, left?: () => void): void {
-  const open = ({ screen = '', params, id = screen.split('/').at(-1), timed, still }: Place) => {
+  const open = ({ screen = '', params, id, timed, still }: Place) => {
     const { type, typeId } = subject
     const given = typeof params === 'string' ? { [params]: typeId } : params?.(subject)
     const timer = timed && timedReading(vek, Number(type), typeId)
@@ -181,7 +181,8 @@ export function openPlace(vek: Vek, place: Place, subject: Subject, left?: () =>
         if (!still) left?.()
       },
     }
-    vek.open(`/${screen}`, `${typeof id === 'function' ? id(subject) : id}.html`, given, on)
+    const name = typeof id === 'function' ? id(subject) : id
+    vek.open(`/${screen}`, name && `${name}.html`, given, on)
   }
   const { ask } = place
   if (!ask) return open(place)

@@ -4,9 +4,9 @@ import { contains, same } from '../../core/client/records'
 import { cacheKeys } from '../../core/client/session_store'
 import type { Vek } from '../../core/client/vek'
 import { prepareTexts } from '../../core/kit/display/rich_text'
+import { prepareScreen } from '../../platform/windows/windows'
 import { openDocument } from '../../study/items/open_document'
 import type { ChapterRecord, EnrolmentRecord } from '../course_record'
-import screens from '../screens'
 
 /** Chapters on the phone and the courses that they are from. They belong to the phone, whoever is logged in. */
 
@@ -34,8 +34,10 @@ export const chapterCopy = ({ chapterId }: ChapterRecord): string | undefined =>
 
 /** What has been downloaded is studied without a network, and so needs its screens on the phone, too. */
 export function keepScreens(): void {
-  const paths = ['offLineCourse', 'offLineCourseDetail', 'audio'] as const
-  Promise.all([...paths.map(path => screens[`gaiban/funmodule/studys/${path}`].load()), prepareTexts()]).catch(() => {})
+  for (const path of ['offLineCourse', 'offLineCourseDetail', 'audio']) {
+    prepareScreen(`gaiban/funmodule/studys/${path}`)
+  }
+  prepareTexts().catch(() => {})
 }
 
 const underWay = reactive(new Set<string>())

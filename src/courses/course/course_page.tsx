@@ -44,7 +44,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   }
   function forward({ _id: newsId, describe = '', image }: CourseRecord): void {
     const imga = JSON.stringify(image ? [image] : [])
-    vek.open('/gaiban/forum/publish2', 'publish2.html', {
+    vek.open('/gaiban/forum/publish2', {
       a: 4,
       content: describe,
       imga,

@@ -24,7 +24,7 @@ export default defineComponent((props: { edition: keyof typeof editions }) => {
   const courses = usePages<EnrolmentRecord>(vek, endpoint, undefined, { once: true })
   // Whoever comes back may have studied there.
   const open = (curriclumid: string) =>
-    vek.open(page, 'curriculumDetail.html', { curriclumid } satisfies CourseParams, { hide: courses.refresh })
+    vek.open(page, { curriclumid } satisfies CourseParams, { hide: courses.refresh })
   return () => (
     <Page title="我的课程">
       <PagedList

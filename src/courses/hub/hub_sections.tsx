@@ -33,7 +33,8 @@ export interface HubSection {
   rows: HubRows<object>[]
   /** The way to all of them. */
   page: string
-  id: string
+  /** Id of the window, where it is not the one that `open` gives it. */
+  id?: string
   /** It stands there also when there are none. */
   always?: true
 }
@@ -49,7 +50,7 @@ const courseRow = (course: CourseRecord, vek: Vek, name = course.name) => (
     facts={[points(course.score), `心得数：${textOf(course.heartNum)}`, amount(course.chapterNum, course.timeNum)]}
     percent={percentDone(course.userSpeedOfProgress)}
     onTap={() =>
-      vek.open('../funmodule/studys/curriculumDetail.html', 'curriculumDetail.html', {
+      vek.open('/gaiban/funmodule/studys/curriculumDetail', {
         curriclumid: course._id,
       } satisfies CourseParams)
     }
@@ -69,7 +70,7 @@ const examRow = (title: string, score: unknown, state: string, onTap: () => void
 function openResult(vek: Vek, { recordId, title: userName }: AnsweredPaper): void {
   vek.ajax<DataResult<ExamResult>>('app/appExam/findAnswerRecord', { recordId }, answer => {
     if (!answer?.success) return
-    vek.open('../exam/achievement.html', 'achievement.html', { userName, data: answer.data } satisfies ResultParams)
+    vek.open('/gaiban/exam/achievement', { userName, data: answer.data } satisfies ResultParams)
   })
 }
 
@@ -103,7 +104,7 @@ export const hubSections: HubSection[] = [
         ),
       }),
     ],
-    page: '../funmodule/studys/themelist.html',
+    page: '/gaiban/funmodule/studys/themelist',
     id: 'themelisthtml',
     always: true,
   },
@@ -118,8 +119,7 @@ export const hubSections: HubSection[] = [
         row: (course, vek) => courseRow(course, vek),
       }),
     ],
-    page: '../funmodule/studys/curriculumList.html',
-    id: 'curriculumList.html',
+    page: '/gaiban/funmodule/studys/curriculumList',
   },
   {
     title: '我的考试',
@@ -136,12 +136,11 @@ export const hubSections: HubSection[] = [
         most: 3,
         row: ({ paperId: userId, title: userName, score }, vek) =>
           examRow(userName, score, '未答题', () =>
-            vek.open('../exam/yd.html', 'yd.html', { userId, userName } satisfies AssignedParams),
+            vek.open('/gaiban/exam/yd', { userId, userName } satisfies AssignedParams),
           ),
       }),
     ],
-    page: '../exam/header.html',
-    id: 'header.html',
+    page: '/gaiban/exam/header',
   },
   {
     title: '我的收藏',
@@ -152,8 +151,7 @@ export const hubSections: HubSection[] = [
         row: ({ personalBase }, vek) => courseRow(personalBase, vek, personalBase.personalBaseName),
       }),
     ],
-    page: '../funmodule/studys/collection.html',
-    id: 'collection.html',
+    page: '/gaiban/funmodule/studys/collection',
   },
   {
     title: '心得体会',
@@ -166,7 +164,6 @@ export const hubSections: HubSection[] = [
         row: (note, vek) => <PostCard post={note} look={noteLook} onOpen={() => openNote(vek, note)} />,
       }),
     ],
-    page: '../study/gainedList.html',
-    id: 'gainedList.html',
+    page: '/gaiban/study/gainedList',
   },
 ]

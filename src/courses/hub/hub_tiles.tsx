@@ -5,14 +5,13 @@ interface HubTile {
   label: string
   icon: IconName
   page: string
-  id: string
 }
 
 export const hubTiles: HubTile[] = [
-  { label: '党章党规', icon: 'study', page: '../study/partyDiscipline.html', id: 'partyDiscipline.html' },
-  { label: '讲话学习', icon: 'speech', page: 'special.html', id: 'special.html' },
-  { label: '每日一读', icon: 'news', page: '../funmodule/rudDtuy/oneDay.html', id: 'oneDay.html' },
-  { label: '每日一题', icon: 'question', page: '../funmodule/examDaily/readRule.html', id: 'readRule.html' },
+  { label: '党章党规', icon: 'study', page: '/gaiban/study/partyDiscipline' },
+  { label: '讲话学习', icon: 'speech', page: '/gaiban/index/special' },
+  { label: '每日一读', icon: 'news', page: '/gaiban/funmodule/rudDtuy/oneDay' },
+  { label: '每日一题', icon: 'question', page: '/gaiban/funmodule/examDaily/readRule' },
 ]
 
 /** Small posters that carry their names themselves. */
@@ -20,13 +19,13 @@ export function HubTiles() {
   const vek = useVek()
   return (
     <div class="grid grid-cols-4 gap-2.5 bg-white p-4">
-      {hubTiles.map(({ label, icon, page, id }) => (
+      {hubTiles.map(({ label, icon, page }) => (
         <button
-          key={id}
+          key={page}
           type="button"
           class="relative overflow-hidden rounded-xl bg-theme text-white"
           aria-label={label}
-          onClick={() => vek.open(page, id)}
+          onClick={() => vek.open(page)}
         >
           <svg class="block w-full" viewBox="0 0 80 96" fill="currentColor" aria-hidden="true">
             <circle cx="66" cy="12" r="30" opacity=".1" />

@@ -22,7 +22,7 @@ export default defineComponent(() => {
         center
         border={false}
         clickable
-        onClick={() => vek.open('../study/qiantao.html', 'qiantao.html')}
+        onClick={() => vek.open('/gaiban/study/qiantao')}
       >
         {{ icon: () => <Icon name="award" class="mr-3 text-theme" /> }}
       </Cell>

@@ -16,7 +16,7 @@ export const WeeklySaying = defineComponent(() => {
         type="button"
         class="block w-full bg-white px-4 pb-4 text-left"
         disabled={!newsid}
-        onClick={() => vek.open('../study/mywordDetail.html', 'mywordDetail.html', { newsid })}
+        onClick={() => vek.open('/gaiban/study/mywordDetail', { newsid })}
       >
         <span class="block text-base font-medium">每周金句</span>
         <span class="mt-2 block rounded-lg bg-ground px-4 py-3">

@@ -1,10 +1,10 @@
 import { type Menu, menuScreen } from '../../core/kit/modules/menu_screen'
-import { classicScreen, honourRoll, moduleBrowser, unbuilt } from '../../core/kit/modules/module_tiles'
+import { honourRoll, moduleBrowser, unbuilt } from '../../core/kit/modules/module_tiles'
 import { hubPicture } from './hub_pictures'
 
 /** Shows a module's categories as numbered topics. */
 const topics = {
-  ...classicScreen('theme/activity/secondList'),
+  page: '/dy/theme/activity/secondList',
   fromModule: ({ _id, name }: { _id: string; name: string }) => ({ pIds: _id, pname: name }),
 }
 
@@ -17,13 +17,13 @@ const massWork: Menu = {
         {
           label: '组织建设',
           icon: 'organization',
-          ...classicScreen('manage/organization/memberleague'),
+          page: '/dy/manage/organization/memberleague',
           params: { frameworkType: 1, actCode: 'laborUnionLook' },
         },
         { label: '工会要闻', icon: 'news', actCode: 'GHGongHuiYaoWen', ...moduleBrowser },
         { label: '讲话文件', icon: 'speech', actCode: 'GHZhongYaoJiangHua', ...moduleBrowser },
         { label: '权益保障', icon: 'shield', ...unbuilt },
-        { label: '会费收缴', icon: 'fee', ...classicScreen('manage/membership/Party_pay_mange') },
+        { label: '会费收缴', icon: 'fee', page: '/dy/manage/membership/Party_pay_mange' },
         { label: '活动开展', icon: 'calendar', actCode: 'GHHuoDongZhanKai', ...moduleBrowser },
         { label: '光荣榜', icon: 'award', actCode: 'GHGuangRongBang', ...honourRoll },
         { label: '会员论坛', icon: 'discussion', actCode: 'GHHuiYuanLunTan', ...moduleBrowser },
@@ -36,12 +36,12 @@ const massWork: Menu = {
         {
           label: '组织建设',
           icon: 'organization',
-          ...classicScreen('manage/organization/memberleague'),
+          page: '/dy/manage/organization/memberleague',
           params: { frameworkType: 2, actCode: 'youthUnionLook' },
         },
         { label: '团情快报', icon: 'news', actCode: 'GQTTuanQingKuaiBao', ...moduleBrowser },
         { label: '讲话文件', icon: 'speech', actCode: 'GQTJiangHuaWenJian', ...moduleBrowser },
-        { label: '团费收缴', icon: 'fee', ...classicScreen('manage/league/Party_pay_mange') },
+        { label: '团费收缴', icon: 'fee', page: '/dy/manage/league/Party_pay_mange' },
         { label: '活动开展', icon: 'calendar', actCode: 'GQTHuoDongZhanKai', ...moduleBrowser },
         { label: '光荣榜', icon: 'award', actCode: 'GQTGuangRongBang', ...honourRoll },
         { label: '团员论坛', icon: 'discussion', actCode: 'GQTTuanYuanLunTan', ...moduleBrowser },
@@ -87,15 +87,15 @@ const memberWork: Menu = {
       tiles: [
         { label: '专题教育', icon: 'presentation', actCode: 'DYGLZhuanTiJiaoYu', ...topics },
         { label: '党员培训', icon: 'expert', actCode: 'dangYuanPeiXun', ...moduleBrowser },
-        { label: '党组织关系接转', icon: 'transfer', ...classicScreen('manage/connectionTransfer/transferManage') },
-        { label: '党费缴纳', icon: 'fee', ...classicScreen('manage/partyPay/Party_pay') },
-        { label: '党员统计', icon: 'report', ...classicScreen('manage/partyMember/list') },
+        { label: '党组织关系接转', icon: 'transfer', page: '/dy/manage/connectionTransfer/transferManage' },
+        { label: '党费缴纳', icon: 'fee', page: '/dy/manage/partyPay/Party_pay' },
+        { label: '党员统计', icon: 'report', page: '/dy/manage/partyMember/list' },
         { label: '党日活动', icon: 'calendar', actCode: 'DYGLDangRiHuoDong', ...moduleBrowser },
         {
           label: '三会一课',
           icon: 'assembly',
           actCode: 'threeLessons',
-          ...classicScreen('theme/meets/list'),
+          page: '/dy/theme/meets/list',
           fromModule: ({ _id, name, frameworkType }) => ({
             allid: _id,
             alname: name,
@@ -105,7 +105,7 @@ const memberWork: Menu = {
           }),
         },
         { label: '民主评议', icon: 'ballot', ...unbuilt },
-        { label: '党员发展', icon: 'join', ...classicScreen('manage/partyMemberDeveloper/partyMemberManage') },
+        { label: '党员发展', icon: 'join', page: '/dy/manage/partyMemberDeveloper/partyMemberManage' },
       ],
     },
   ],
@@ -146,7 +146,7 @@ const cadreWork: Menu = {
         { label: '服务之窗', icon: 'building', ...unbuilt },
         { label: '干部监督', icon: 'eye', actCode: 'GBRSGLGanBuJianDu', ...moduleBrowser },
         { label: '干部人事交流', icon: 'discussion', actCode: 'GBRSGLGanBuRenShiJiaoLiu', ...moduleBrowser },
-        { label: '党建考核', icon: 'checklist', ...classicScreen('manage/partyAssess/list') },
+        { label: '党建考核', icon: 'checklist', page: '/dy/manage/partyAssess/list' },
         { label: '干部统计', icon: 'report', ...unbuilt },
       ],
     },

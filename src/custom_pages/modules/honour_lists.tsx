@@ -1,6 +1,6 @@
 import { pictureOf } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
+import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { DepartmentHonourRow, type HonourParams, type HonourRecord, PersonHonourRow } from '../rows/honour_row'
 import { type ArticleRecord, summaryOf } from '../rows/listed_article'
 import type { ListKind, ListKinds } from './list_kind'
@@ -23,7 +23,7 @@ const articles: ListKind<ArticleRecord> = {
       label={category.name}
       time={createTime}
       times={times}
-      onTap={() => openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title })}
+      onTap={() => vek.open('/dy/theme/imgtext/imgtext', { newsId: _id, titles: title })}
     />
   ),
 }
@@ -39,7 +39,7 @@ const departments: ListKind<HonourRecord> = {
     <DepartmentHonourRow
       key={honour._id}
       honour={honour}
-      onTap={() => openClassic(vek, 'theme/honour/sectiondetail', { activityid: honour._id } satisfies HonourParams)}
+      onTap={() => vek.open('/dy/theme/honour/sectiondetail', { activityid: honour._id } satisfies HonourParams)}
     />
   ),
 }
@@ -51,7 +51,7 @@ const persons: ListKind<HonourRecord> = {
       key={honour._id}
       honour={honour}
       number={at + 1}
-      onTap={() => openClassic(vek, 'theme/honour/peopledetail', { activityid: honour._id } satisfies HonourParams)}
+      onTap={() => vek.open('/dy/theme/honour/peopledetail', { activityid: honour._id } satisfies HonourParams)}
     />
   ),
 }

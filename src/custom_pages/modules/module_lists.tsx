@@ -10,7 +10,7 @@ import { pictureOf } from '../../core/client/stored_files'
 import { timedModuleReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
+import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { openNotice } from '../../core/kit/modules/notice_strip'
 import type { CourseRecord } from '../../courses/course_record'
 import { ClassicMeetingRow } from '../../meets/classic_row'
@@ -33,16 +33,15 @@ const category =
   ({ _id }: FunctionRecord) => ({ [name]: _id, size })
 
 const openArticle = (vek: Vek, screen: string, newsId: string, titles: string, functionId?: string) =>
-  openClassic(
-    vek,
-    `theme/imgtext/${screen}`,
+  vek.open(
+    `/dy/theme/imgtext/${screen}`,
     { newsId, titles, type: '1' },
     functionId === undefined ? undefined : timedModuleReading(vek, functionId, newsId),
   )
 
-const openActivity = (vek: Vek, activityid: string) => openClassic(vek, 'theme/activity/detail', { activityid })
+const openActivity = (vek: Vek, activityid: string) => vek.open('/dy/theme/activity/detail', { activityid })
 
-const openCourse = (vek: Vek, curriclumid: string) => openClassic(vek, 'theme/studys/curriculumDetail', { curriclumid })
+const openCourse = (vek: Vek, curriclumid: string) => vek.open('/dy/theme/studys/curriculumDetail', { curriclumid })
 
 /** The category goes with the meeting, since the launch form and the attendance lists follow from it. */
 const openMeeting = (
@@ -51,7 +50,7 @@ const openMeeting = (
   { _id, name, frameworkType, actCode }: FunctionRecord,
   modelType: MeetingRecord['modelType'],
 ) =>
-  openClassic(vek, 'theme/meets/detail', {
+  vek.open('/dy/theme/meets/detail', {
     detaillsId,
     userId,
     modelType,
@@ -148,7 +147,7 @@ const letters: ListKind<LetterRecord> = {
       letter={letter}
       state={letterStates[letter.state] ?? letterStates[1]}
       tinted={at % 2 === 1}
-      onTap={() => openClassic(vek, 'theme/consultation/mailboxDetail', { mailboxId: letter._id }, { hide: reload })}
+      onTap={() => vek.open('/dy/theme/consultation/mailboxDetail', { mailboxId: letter._id }, { hide: reload })}
     />
   ),
 }
@@ -197,7 +196,7 @@ const tasks: ListKind<TaskRecord> = {
       key={task._id}
       task={task}
       number={at + 1}
-      onOpen={() => openClassic(vek, 'theme/task/detail', { dId: task._id } satisfies TaskParams)}
+      onOpen={() => vek.open('/dy/theme/task/detail', { dId: task._id } satisfies TaskParams)}
     />
   ),
 }
@@ -213,7 +212,7 @@ const evaluations = (sort: EvaluationSort, folder: string): ListKind<ListedEvalu
       sort={sort}
       number={at + 1}
       onTap={() =>
-        openClassic(vek, `theme/${folder}/detail`, {
+        vek.open(`/dy/theme/${folder}/detail`, {
           baseid: String(evaluation._id),
           selfState: String(evaluation.selfTimeState ?? ''),
           otherState: String(evaluation.otherTimeState ?? ''),

@@ -3,7 +3,7 @@ import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Carousel } from '../../core/kit/display/carousel'
-import { type FunctionRecord, type ModuleParams, openClassic } from '../../core/kit/modules/module_tiles'
+import type { FunctionRecord, ModuleParams } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
 import { openArticle } from '../rows/content_row'
 import { moduleLists } from './module_lists'
@@ -45,7 +45,7 @@ export default defineComponent(() => {
     )
   }
   const publishing = usePublishing()
-  const publish = () => openClassic(vek, 'theme/partyAssess/publish', { functionCategoryId: module?._id })
+  const publish = () => vek.open('/dy/theme/partyAssess/publish', { functionCategoryId: module?._id })
 
   const slots = {
     actions: () =>

@@ -1,6 +1,6 @@
 import { shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { type FunctionRecord, openClassic } from '../../core/kit/modules/module_tiles'
+import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import type { PublishButton } from './publish_buttons'
 
@@ -20,7 +20,7 @@ export function PublishFloat({ category, buttons }: Publishing) {
       buttons={buttons.map(({ label, page, params }) => ({
         label,
         ...(label !== '发布' && { icon: 'checklist', quiet: true }),
-        onTap: () => category && openClassic(vek, page, params(category)),
+        onTap: () => category && vek.open(`/dy/${page}`, params(category)),
       }))}
     />
   )

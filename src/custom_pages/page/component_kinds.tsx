@@ -2,8 +2,8 @@ import { NoticeStrip } from '../../core/kit/modules/notice_strip'
 import { ModuleComponent } from '../modules/module_component'
 import type { Publishing } from '../modules/publish_float'
 import { ButtonGroup } from './button_group'
-import { ContentComponent, type ContentKind } from './content_component'
-import { contentKinds, noticeLists } from './content_kinds'
+import { ContentComponent, type ContentSource } from './content_component'
+import { contentSources, noticeLists } from './content_sources'
 import { firstBox, type PageComponent, padding } from './page_record'
 import { SubscriptionStrip } from './subscription_strip'
 
@@ -11,7 +11,7 @@ type Draw = (component: PageComponent, key: number, publishing: Publishing) => u
 
 const buttons: Draw = (component, key) => <ButtonGroup key={key} component={component} />
 const content =
-  (kind: ContentKind): Draw =>
+  (kind: ContentSource): Draw =>
   ({ attrObj }, key) => <ContentComponent key={key} kind={kind} settings={attrObj} />
 
 /** How each kind of component is drawn; a kind that is not here shows nothing. */
@@ -39,5 +39,5 @@ export const componentKinds: Record<string, Draw> = {
   special: ({ attrObj: { upfunjson } }, key, publishing) =>
     upfunjson && <ModuleComponent key={key} module={upfunjson} publishing={publishing} />,
   subscribe: ({ attrObj }, key) => <SubscriptionStrip key={key} settings={attrObj} />,
-  ...Object.fromEntries(Object.entries(contentKinds).map(([name, kind]) => [name, content(kind)])),
+  ...Object.fromEntries(Object.entries(contentSources).map(([name, kind]) => [name, content(kind)])),
 }

@@ -17,7 +17,7 @@ interface ContentList extends RowList {
 
 /** What a kind of content component asks for and draws. */
 // biome-ignore lint/suspicious/noExplicitAny: every kind has records of its own
-export interface ContentKind<T = any> {
+export interface ContentSource<T = any> {
   endpoint: string
   /** The request's field that carries the id of the component's module. */
   filter?: string
@@ -35,7 +35,7 @@ export interface ContentKind<T = any> {
 /** A few rows of what one module of the tenant holds. */
 export const ContentComponent = defineComponent({
   props: {
-    kind: { type: Object as () => ContentKind, required: true },
+    kind: { type: Object as () => ContentSource, required: true },
     settings: { type: Object as () => ComponentSettings, required: true },
   },
   setup({ kind, settings }) {

@@ -2,7 +2,6 @@ import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon, type IconName } from '../../core/kit/display/icon'
 import { IconButton } from '../../core/kit/display/icon_button'
-import { openClassic } from '../../core/kit/modules/module_tiles'
 import type { MineParams } from '../../mine/personal_tabs'
 import type { PageCounters } from './page_counters'
 
@@ -26,7 +25,7 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
   const { points, size, unread } = counters
   const openPoints = () => {
     const { _id, name } = vek.currentUser() ?? {}
-    vek.open('/dy/mine/scoreDetailUser', 'scoreDetailUser.html', { userId: _id, userName: name })
+    vek.open('/dy/mine/scoreDetailUser', { userId: _id, userName: name })
   }
   return (
     <header class="title-bar pr-1! pl-3!">
@@ -35,14 +34,14 @@ export function HomeHeader({ logo, counters }: { logo?: string; counters: PageCo
         type="button"
         class="flex h-11 min-w-0 flex-1 items-center"
         aria-label="搜索"
-        onClick={() => openClassic(vek, 'index/search')}
+        onClick={() => vek.open('/dy/index/search')}
       >
         <span class="flex h-8 flex-1 items-center gap-1.5 truncate rounded-full bg-white/20 px-3 text-sm *:size-4">
           <Icon name="search" />
           搜索
         </span>
       </button>
-      <HeaderButton label="扫一扫" icon="scan" onTap={() => openClassic(vek, 'index/tools/barcode_scan2')} />
+      <HeaderButton label="扫一扫" icon="scan" onTap={() => vek.open('/dy/index/tools/barcode_scan2')} />
       <button type="button" class="flex h-11 flex-none items-baseline gap-1 px-1 leading-11" onClick={openPoints}>
         <span class="text-xs">积分</span>
         <span class="font-semibold tabular-nums" style={{ fontSize: `${size / 17}rem` }}>

@@ -49,7 +49,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
     records.restart()
   }
   const open = ({ _id, title }: TypedRecord) =>
-    vek.open('datadetail', 'datadetail.html', {
+    vek.open('datadetail.html', {
       ids: String(_id),
       tTitle: title ? String(title) : undefined,
       customQueryId: queryId,

@@ -2,11 +2,10 @@ import { pictureOf } from '../../core/client/stored_files'
 import { useVek, type Vek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { RichText } from '../../core/kit/display/rich_text'
-import { openClassic } from '../../core/kit/modules/module_tiles'
 import { type ArticleRecord, summaryOf, timesRead } from './listed_article'
 
 export const openArticle = (vek: Vek, { _id, title }: Pick<ArticleRecord, '_id' | 'title'>) =>
-  openClassic(vek, 'theme/imgtext/imgtext', { newsId: _id, titles: title, type: '1' })
+  vek.open('/dy/theme/imgtext/imgtext', { newsId: _id, titles: title, type: '1' })
 
 interface Props {
   article: ArticleRecord

@@ -196,7 +196,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
           field: 'branchName',
           label: '党支部名称',
           hint: '请填写所要申请的党支部名称',
-          open: vek => vek.open('bumenList', 'bumenList.html', { parentId: 0 }),
+          open: vek => vek.open('bumenList.html', { parentId: 0 }),
           hears: { toNames: ({ id, name }) => branch(id, name) },
         },
       ],
@@ -230,5 +230,5 @@ function confirmApplication(vek: Vek, draft: Draft): void {
     if (fault) return say(vek, fault, voice)
   }
   const told = Object.entries(draft).map(([name, text]) => [name, String(text).trim()])
-  vek.open('InformationCheck', 'InformationCheck.html', Object.fromEntries(told) as ApplicationParams)
+  vek.open('InformationCheck.html', Object.fromEntries(told) as ApplicationParams)
 }

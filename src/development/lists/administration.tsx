@@ -65,7 +65,7 @@ const Archive = defineComponent(() => {
   }
   const row = (record: DevelopmentRecord) =>
     developmentRow(record, () =>
-      vek.open('joinApperList', 'joinApperList.html', {
+      vek.open('joinApperList.html', {
         devId: record._id,
         type: Number(asked.stage || record.type),
       } satisfies DevelopmentParams),

@@ -12,7 +12,7 @@ import { developmentRow } from './development_row'
 
 /** Opens a record for a decision. */
 export function openApproval(vek: Vek, { kind }: Approval, { _id: devId }: DevelopmentRecord): void {
-  vek.open('shenPiList', 'shenPiList.html', { devId, type: kind, flag: kind } satisfies DevelopmentParams)
+  vek.open('shenPiList.html', { devId, type: kind, flag: kind } satisfies DevelopmentParams)
 }
 
 /** The records that wait for one kind of approval, and those that have been decided. */

@@ -76,7 +76,7 @@ export const BranchCounts = defineComponent((props: Props) => {
   for (const [event, read] of Object.entries(branchEvents)) {
     vek.window.on(event, detail => Object.assign(asked, read(detail)))
   }
-  const choose = () => vek.open('bumenListByCode', 'bumenListByCode.html', { actCode: 'DPartyMemberStatistics' })
+  const choose = () => vek.open('bumenListByCode.html', { actCode: 'DPartyMemberStatistics' })
   const chooseYear = (year: string) => {
     asked.year = year
   }

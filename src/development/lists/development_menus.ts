@@ -8,12 +8,11 @@ import { type DevelopmentParams, type StageCode, stages } from '../development_r
 const isBeginner = ({ type }: Roles) => same(type, 0) || same(type, 6)
 
 const own: MenuEntry[] = [
-  { label: '申请入党', icon: 'join', page: 'applyJoinParty', id: 'applyJoinParty.html', suits: isBeginner },
+  { label: '申请入党', icon: 'join', page: 'applyJoinParty.html', suits: isBeginner },
   {
     label: '我的入党历程',
     icon: 'flag',
-    page: 'myjoinExperise',
-    id: 'myjoinExperise.html',
+    page: 'myjoinExperise.html',
     suits: user => !isBeginner(user),
   },
 ]
@@ -28,23 +27,20 @@ const offices: MenuEntry[] = [
   {
     label: '发展党员统计',
     icon: 'report',
-    page: 'developCount',
-    id: 'developCount.html',
+    page: 'developCount.html',
     role: 'DPartyMemberStatistics',
   },
   {
     label: '发展党员管理',
     icon: 'people',
-    page: 'developPartymanage',
-    id: 'developPartymanage.html',
+    page: 'developPartymanage.html',
     role: 'DPartyMemberAdmin',
     orElse,
   },
   {
     label: '发展党员审批',
     icon: 'checklist',
-    page: 'developMemberList',
-    id: 'developMemberList.html',
+    page: 'developMemberList.html',
     role: 'DPartyMemberAudit',
   },
 ]
@@ -52,16 +48,14 @@ const offices: MenuEntry[] = [
 const fastTrack: MenuEntry = {
   label: '火线入党管理',
   icon: 'flash',
-  page: 'promotion/developPartymanage',
-  id: 'promotion/developPartymanage.html',
+  page: 'promotion/developPartymanage.html',
   role: 'DPartyMemberAdmin',
 }
 
 const administration: MenuEntry = {
   label: '党员发展管理',
   icon: 'people',
-  page: 'partyManage',
-  id: 'partyManage.html',
+  page: 'partyManage.html',
   orElse,
   role: ['DPartyMemberAdmin', 'DPartyMemberAudit', 'DPartyMemberStatistics'],
 }
@@ -71,8 +65,7 @@ const icons: Record<StageCode, MenuEntry['icon']> = { 5: 'mail', 1: 'star', 2: '
 const stageLists: MenuEntry[] = stages.map(({ code, name }) => ({
   label: name,
   icon: icons[code],
-  page: 'joinApplyer',
-  id: 'joinApplyer.html',
+  page: 'joinApplyer.html',
   params: { type: code } satisfies DevelopmentParams,
   counts: { endpoint: 'recruit/queryAdmin', fields: { page: 0, 'type|integer': code, size: 1 } },
 }))
@@ -80,15 +73,14 @@ const stageLists: MenuEntry[] = stages.map(({ code, name }) => ({
 const approvalLists: MenuEntry[] = approvals.map(({ kind, name, field, waiting }) => ({
   label: name,
   icon: icons[kind === 1 ? 2 : kind === 2 ? 3 : 4],
-  page: 'developSpTotal',
-  id: 'developSpTotal.html',
+  page: 'developSpTotal.html',
   params: { type: kind } satisfies DevelopmentParams,
   counts: { endpoint: 'recruit/queryAudit', fields: { [`in:${field}|array-integer`]: waiting } },
 }))
 
 const fastTrackLists: MenuEntry[] = [
-  { label: '可火线入党人员管理', icon: 'people', page: 'joinApplyer', id: 'joinApplyer.html', params: { type: '1,2' } },
-  { label: '已火线入党人员管理', icon: 'flag', page: 'joinApplyer', id: 'joinApplyer.html', params: { type: 3 } },
+  { label: '可火线入党人员管理', icon: 'people', page: 'joinApplyer.html', params: { type: '1,2' } },
+  { label: '已火线入党人员管理', icon: 'flag', page: 'joinApplyer.html', params: { type: 3 } },
 ]
 
 const list = (tiles: MenuEntry[]) => [{ layout: 'list' as const, tiles }]
@@ -99,7 +91,7 @@ export default menuScreen({
   short: { title: '党员发展', groups: list([...own, administration]) },
   stages: {
     title: '发展党员管理',
-    action: { label: '添加', page: 'add', id: 'add.html' },
+    action: { label: '添加', page: 'add.html' },
     groups: list(stageLists),
   },
   approvals: { title: '发展党员审批', groups: list(approvalLists) },

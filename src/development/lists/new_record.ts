@@ -84,7 +84,7 @@ export const newRecord = form({
         hint: '请填写党支部名称',
         required: true,
         shown: isNewUser,
-        open: vek => vek.open('bumenListByCode', 'bumenListByCode.html', { actCode: 'DPartyMemberAdmin' }),
+        open: vek => vek.open('bumenListByCode.html', { actCode: 'DPartyMemberAdmin' }),
         hears: Object.fromEntries(
           Object.entries(branchEvents).map(([event, read]) => [
             event,

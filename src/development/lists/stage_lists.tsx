@@ -10,7 +10,7 @@ const byName = { endpoint: 'recruit/queryAdmin', search: '搜索人名' } as con
 
 const row = (vek: Vek, type: (record: DevelopmentRecord) => DevelopmentParams['type']) => (record: DevelopmentRecord) =>
   developmentRow(record, () =>
-    vek.open('joinApperList', 'joinApperList.html', {
+    vek.open('joinApperList.html', {
       devId: record._id,
       type: type(record),
     } satisfies DevelopmentParams),

@@ -13,7 +13,7 @@ export function stepRow(vek: Vek, { name, done, state, lacking = false, lead }: 
   function follow(lead: Lead): void {
     if ('alert' in lead) vek.alert(lead.alert)
     else if ('toast' in lead) vek.toast(lead.toast)
-    else vek.open(lead[0], `${lead[0]}.html`, { ...lead[1] }, { hide: back })
+    else vek.open(`${lead[0]}.html`, { ...lead[1] }, { hide: back })
   }
   return { name, done, link: state, lacking, tap: lead && (() => follow(lead)) }
 }

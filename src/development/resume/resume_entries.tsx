@@ -67,7 +67,7 @@ export default defineComponent((props: Props) => {
 
   /** What is written on the screens above shows here on the way back. */
   const go = (screen: string) =>
-    vek.open(screen, `${screen}.html`, { _id: params._id, resId: resId.value }, { hide: entries.refresh })
+    vek.open(`${screen}.html`, { _id: params._id, resId: resId.value }, { hide: entries.refresh })
   function edit(expericeId: string): void {
     vek.window.opener?.fire('toName', { expericeId })
     vek.closeMe()

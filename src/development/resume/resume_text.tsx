@@ -13,7 +13,7 @@ export default defineComponent(() => {
   function preview(): void {
     const { resId } = vek.params<ResumeParams>()
     const params: ResumeParams = { resId, content: text.value.trim() }
-    vek.open('personResumeList', 'personResumeList.html', { ...params }, {}, true)
+    vek.open('personResumeList.html', { ...params }, {}, true)
   }
   const foot = () => (
     <div class="flex gap-3">

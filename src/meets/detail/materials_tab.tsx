@@ -112,8 +112,8 @@ export const MaterialsTab = defineComponent({
 
     function open(entry: SummaryEntry, jiyao: boolean, writes: boolean): void {
       const params = { detailId: entry._id, type: 4, jiyao, pageTitle: entry.name } satisfies SummaryParams
-      if (writes) vek.open('../summary/up', 'up.html', params)
-      else vek.open('../summary/detail', 'detail.html', { ...params, goWhere: 1 } satisfies SummaryParams)
+      if (writes) vek.open('/dy/theme/summary/up', params)
+      else vek.open('/dy/theme/summary/detail', { ...params, goWhere: 1 } satisfies SummaryParams)
     }
 
     const deleteMark = (name: string, onClick: () => void) => (

@@ -3,7 +3,7 @@ import type { DataResult } from '../../core/client/records'
 import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { rowsOf } from '../../core/kit/forms/record_form'
 import type { PickerParams } from '../../organization/organization_record'
-import { invited, openPicker } from '../../organization/pickers/invited_rows'
+import { invited } from '../../organization/pickers/invited_rows'
 import { type ChoiceParams, isRecord, type MeetingRecord, type RelatedParams } from '../meeting_record'
 
 export const joined = (list: readonly unknown[] | null | undefined, by = ',') => (list ?? []).join(by)
@@ -67,7 +67,7 @@ export const attendanceRows = Object.entries(attendanceGroups).flatMap(([peopleT
     required: peopleType === '1',
     needs: ['userIds', '请先选择参会人员'],
     open: (vek, draft) =>
-      openPicker(vek, `${classicFolder}addoldmeets/joinpeople`, {
+      vek.open(`${classicFolder}addoldmeets/joinpeople`, {
         peopleType: Number(peopleType),
         selectArr: draft.$people,
         peoplesectionid: draft[ids].split(',').filter(Boolean),
@@ -85,7 +85,7 @@ export const personRow = (label: string, peopleType: number, role: 'summary' | '
     required: true,
     needs: ['userIds', '请选择参与人'],
     open: (vek, draft) =>
-      openPicker(vek, '/dy/theme/summary/people', {
+      vek.open('/dy/theme/summary/people', {
         peopleType,
         selectArr: draft.$people,
         selecteId: draft[`${role}Id`],
@@ -110,7 +110,7 @@ export const relatedRow = rowsOf({
       { categoryId: meetType },
       answer =>
         answer &&
-        openPicker(vek, `${classicFolder}selectMeet`, {
+        vek.open(`${classicFolder}selectMeet`, {
           selectArr: answer.data,
           selecteId: correlationIdList,
         } satisfies RelatedParams),

@@ -27,7 +27,7 @@ export default defineComponent(() => {
   vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => basket.replace(templateArr))
 
   const open = ({ _id, templateName }: Template) =>
-    vek.open('second', 'second.html', {
+    vek.open('second.html', {
       templateArr: basket.entries(),
       pageId: _id,
       pagetitle: templateName,

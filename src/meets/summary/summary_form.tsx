@@ -56,7 +56,7 @@ function summary(vek: Vek) {
           label: '选取模板词条',
           hint: ' ',
           open(vek, { $answer: { conference, activity } }) {
-            vek.open('first', 'first.html', {
+            vek.open('first.html', {
               categoryId: conference?.meetType ?? activity?.categoryId,
               pagetitle: title,
             } satisfies TemplateParams)

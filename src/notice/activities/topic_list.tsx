@@ -4,7 +4,7 @@ import { useVek } from '../../core/client/vek'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
-import { type FunctionRecord, findModule, moduleParams, openClassic } from '../../core/kit/modules/module_tiles'
+import { type FunctionRecord, findModule, moduleParams } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
 
 /** The module's category whose categories are the topics. */
@@ -29,7 +29,7 @@ export default defineComponent(() => {
   const endpoint = 'reuseFunctionCategory/findCategoryByParentId'
   const topics = usePages<FunctionRecord & { logo?: string }>(vek, endpoint, () => ({ parentId }), { once: true })
   const open = (actCode: string) =>
-    findModule(vek, actCode, found => openClassic(vek, 'theme/multistage', moduleParams(found)))
+    findModule(vek, actCode, found => vek.open('/dy/theme/multistage', moduleParams(found)))
   return () => (
     <Page title={pname}>
       <PagedList

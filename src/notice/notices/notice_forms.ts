@@ -113,19 +113,7 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
           required: true,
           bounds: ({ attTime }) => ({ earliest: attTime || momentText() }),
         },
-        {
-          kind: 'text',
-          field: 'address',
-          label: '会议地点',
-          required: true,
-          hears: {
-            toadds: ({ ctname, lat, lon }) => ({
-              address: ctname,
-              'gpsPoint.latitude': lat,
-              'gpsPoint.longitude': lon,
-            }),
-          },
-        },
+        { kind: 'text', field: 'address', label: '会议地点', required: true },
       ],
       [
         { kind: 'area', field: 'realContent', label: '主要内容', required: true, lines: 5 },

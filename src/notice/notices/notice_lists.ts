@@ -9,14 +9,10 @@ import type { Params } from '../../platform/windows/windows'
 import type { NoticeParams, ReceivedClassicNotice, ReceivedNotice, TimedNotice } from './notice_record'
 import { type NoticeLabel, type NoticeLine, readLabel } from './notice_row'
 
-/** A screen with the id of its window and its parameters. */
-type Target = [address: string, id: string, params: Params]
+/** A screen, the id of its window where it has one of its own, and its parameters. */
+type Target = [address: string, id: string | undefined, params: Params]
 
-const target = (path: string, params: object = {}, name = path.split('/').at(-1)): Target => [
-  `/${path}`,
-  `${name}.html`,
-  { ...params },
-]
+const target = (path: string, params: object = {}, id?: string): Target => [`/${path}`, id, { ...params }]
 
 export interface NoticeList<T> {
   title: string
@@ -130,7 +126,7 @@ const timed: NoticeList<TimedNotice> = {
   line: ({ content, createTime }) => ({ title: plainText(content), time: createTime }),
   // Several of them can be open, each in a window of its own.
   opens: ({ _id: timId }) =>
-    target('gaiban/manage/timin/timinDateil', { timId } satisfies NoticeParams, `timinDateil${timId}`),
+    target('gaiban/manage/timin/timinDateil', { timId } satisfies NoticeParams, `timinDateil${timId}.html`),
 }
 
 export const noticeLists = { general, organizationLife, special, classic, timed }

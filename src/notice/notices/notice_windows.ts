@@ -16,5 +16,5 @@ export function reload(...paths: string[]): void {
 export function bringUp(vek: Vek, path: string): void {
   const [window] = windowsOf([path])
   if (window) window.show()
-  else vek.open(`/${path}`, `${path.split('/').at(-1)}.html`)
+  else vek.open(`/${path}`)
 }

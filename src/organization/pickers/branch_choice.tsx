@@ -13,7 +13,7 @@ export function useBranchChoice(vek: Vek, leadsTo?: string) {
     if (!chosen.value) return vek.toast('请选择部门', 3500)
     const { id: peoplesectionid, name: sectionname } = chosen.value
     if (leadsTo) {
-      vek.open(leadsTo, `${leadsTo}.html`, { sectionname, peoplesectionid, type })
+      vek.open(`${leadsTo}.html`, { sectionname, peoplesectionid, type })
       return
     }
     // A form with several such fields tells them apart by `selId`.

@@ -1,8 +1,6 @@
 import type { Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
-import type { Vek } from '../../core/client/vek'
 import { rowsOf } from '../../core/kit/forms/record_form'
-import type { Params } from '../../platform/windows/windows'
 import type { Chosen, PickerParams } from '../organization_record'
 
 /** Who is invited: as pickers take them, as the request names them, and as the row shows them. */
@@ -11,10 +9,6 @@ export const invited = (people: Chosen[] = [], text = '') => ({
   userIds: people.map(({ id }) => id).join(),
   $invited: text,
 })
-
-/** Pickers lie in their edition's folder, also for forms that lie below it. */
-export const openPicker = (vek: Vek, picker: string, params: Params) =>
-  vek.open(picker, `${picker.split('/').at(-1)}.html`, params)
 
 interface Invitation {
   /** Where the pickers lie. */
@@ -39,7 +33,7 @@ export const invitedRows = ({ folder, actCode, system, people = '参与人员', 
       shown,
       // One that stood there at first was picked by nobody.
       open: (vek, draft) =>
-        openPicker(vek, `${folder}generalBranch`, {
+        vek.open(`${folder}generalBranch`, {
           peoplesectionid: draft.$picked?.id,
           sectionname: draft.$picked?.name,
           type: system?.(draft),
@@ -61,7 +55,7 @@ export const invitedRows = ({ folder, actCode, system, people = '参与人员', 
       shown,
       needs: ['forbumname', '请选择组织部门'],
       open: (vek, { forBumenId, forbumname, $people }) =>
-        openPicker(vek, `${folder}joinpeople`, {
+        vek.open(`${folder}joinpeople`, {
           peoplesectionid: forBumenId,
           peoplesection: forbumname,
           selectArr: $people,

@@ -6,7 +6,7 @@ import { useList } from '../../core/kit/page/record'
 import type { BranchRecord } from '../organization_record'
 
 /** The branches that have no others below them, as far as the answer shows. */
-export function leavesOf(branches: BranchRecord[]): BranchRecord[] {
+export function leafBranches(branches: BranchRecord[]): BranchRecord[] {
   const parents = new Set(branches.map(({ parentId }) => String(parentId)))
   return branches.filter(({ _id }) => !parents.has(String(_id)))
 }
@@ -15,7 +15,7 @@ export function leavesOf(branches: BranchRecord[]): BranchRecord[] {
 export default defineComponent(() => {
   const vek = useVek()
   const branches = useList<BranchRecord>(vek, 'manage/bumen/findByUBumen')
-  const leaves = computed(() => leavesOf(branches.value ?? []))
+  const leaves = computed(() => leafBranches(branches.value ?? []))
   function choose({ _id, name }: BranchRecord): void {
     vek.window.opener?.run('setbum', String(_id), name)
     vek.closeMe()

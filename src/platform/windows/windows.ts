@@ -280,6 +280,13 @@ export function pageOf(window: AppWindow): ScreenPage | Promise<ScreenPage> {
   return findPage(window.path)
 }
 
+/** Loads a screen ahead, so that it opens without a network, too. What fails now is tried again when it opens. */
+export async function prepareScreen(path: string): Promise<void> {
+  try {
+    await findPage(path)
+  } catch {}
+}
+
 /** Pages of other servers open in a frame; any other kind of address is taken for a screen that does not exist. */
 export function isOutside(address: string): boolean {
   return /^https?:\/\//i.test(address)

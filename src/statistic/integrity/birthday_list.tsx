@@ -19,7 +19,7 @@ export default defineComponent(() => {
       key={item._id}
       type="button"
       class="flex min-h-16 w-full items-center gap-3 border-b border-line px-4 py-2 text-left"
-      onClick={() => vek.open('birthday-index', 'birthday-index', { name: item._id } satisfies BirthdayParams)}
+      onClick={() => vek.open('birthday-index', { name: item._id } satisfies BirthdayParams)}
     >
       <BirthdayFace class="size-11" person={item} />
       <span class="min-w-0 flex-1 wrap-anywhere">{item.userName}</span>

@@ -15,7 +15,7 @@ export default defineComponent(() => {
       key={mapId}
       type="button"
       class="flex min-h-15 w-full items-center gap-3 border-t-8 border-ground px-4 py-2 text-left"
-      onClick={() => vek.open('mapSt.html', 'mapSt.html', { mapId } satisfies MapParams)}
+      onClick={() => vek.open('mapSt.html', { mapId } satisfies MapParams)}
     >
       <span class="text-theme">
         <Icon name="place" />

@@ -19,8 +19,8 @@ export const usePapers = (vek: Vek, wanted: (paper: PaperRecord) => boolean) =>
 /** Whoever has answered sees how all did, whether the paper has ended or not. */
 function openPaper(vek: Vek, { _id, paperTitle, paperCount, selfStatus }: PaperRecord): void {
   const paper = { thisIds: _id, names: paperTitle } satisfies PaperParams
-  if (same(selfStatus, 0)) vek.open('inTheAnswer.html', 'inTheAnswer.html', paper)
-  else vek.open('questionStatistics.html', 'questionStatistics.html', { ...paper, count: paperCount })
+  if (same(selfStatus, 0)) vek.open('inTheAnswer.html', paper)
+  else vek.open('questionStatistics.html', { ...paper, count: paperCount })
 }
 
 const closingDay = (time: unknown) => {

@@ -2,7 +2,7 @@ import { libraryDownloads, notedCopy } from '../../core/client/download_store'
 import { useVek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
 import { prepareTexts } from '../../core/kit/display/rich_text'
-import screens from '../screens'
+import { prepareScreen } from '../../platform/windows/windows'
 import { fileOf, mediaRegistry, type StudyItem } from './study_item'
 
 /** Keeps a film or a recording on the phone; coloured once it lies there. */
@@ -13,7 +13,8 @@ export function KeepButton({ type, item }: { type: 1 | 2; item: StudyItem }) {
     const [file, registry] = [fileOf(item), mediaRegistry(type, item)]
     if (await vek.keptCopy(file, registry)) return vek.toast('已下载过!')
     // Its detail opens without a network, too: its code is there, and the answer is kept under exactly this question.
-    Promise.all([screens['gaiban/study/videoSub'].load(), prepareTexts()]).catch(() => {})
+    prepareScreen('gaiban/study/videoSub')
+    prepareTexts().catch(() => {})
     vek.ajax('study/queryStudyById', { studyId: item._id }, undefined, { noload: true, cache: true })
     vek.downloadOnce(file, registry)
   }

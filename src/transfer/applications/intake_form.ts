@@ -29,7 +29,7 @@ const intake = form({
   title: '系统外转入信息填报',
   start: { gender: '0', valid: 1, orgType: 3, toBumenId: '' },
   answers: { yes: '是', no: '否' },
-  link: { text: '填报历史', open: vek => vek.open('fillHistory', 'fillHistory.html') },
+  link: { text: '填报历史', open: vek => vek.open('fillHistory.html') },
   rows: [
     [
       '基本信息',
@@ -88,7 +88,7 @@ const intake = form({
         label: '转入支部',
         hint: '请选择转入支部',
         required: true,
-        open: vek => vek.open('bumenListByCode', 'bumenListByCode.html', { actCode: 'InPartyOrganization' }),
+        open: vek => vek.open('bumenListByCode.html', { actCode: 'InPartyOrganization' }),
         hears: { toNames: ({ id: toBumenId, name: toBumenName }) => ({ toBumenId, toBumenName }) },
       },
       line('payment', '党费金额', '元/月'),

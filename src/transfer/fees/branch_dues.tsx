@@ -27,9 +27,7 @@ export default defineComponent(() => {
       label={owed(totalPayable, totalPaid)}
       isLink
       center
-      onClick={() =>
-        vek.open('partyPayBumen', 'partyPayBumen.html', { bumenId, bumenName, ...period() } satisfies DuesParams)
-      }
+      onClick={() => vek.open('partyPayBumen.html', { bumenId, bumenName, ...period() } satisfies DuesParams)}
     />
   )
   return () => (

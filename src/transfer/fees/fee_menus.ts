@@ -3,8 +3,7 @@ import { type MenuEntry, menuScreen } from '../../core/kit/modules/menu_screen'
 const tile = (label: string, icon: MenuEntry['icon'], page: string): MenuEntry => ({
   label,
   icon,
-  page,
-  id: `${page}.html`,
+  page: `${page}.html`,
 })
 
 const fees = (title: string, own: string) => ({

@@ -49,7 +49,7 @@ export default defineComponent((props: { edition: Edition }) => {
   }
   function showReceipt(fee: FeeRecord): void {
     if (!Number(fee.paid)) return vek.alert('您还没有缴纳本月的党费！')
-    vek.open('payCertificate', 'payCertificate.html', {
+    vek.open('payCertificate.html', {
       userName: textOf(fee.userName),
       year: textOf(fee.yeartime),
       month: textOf(fee.monthtime).slice(-2),
@@ -60,7 +60,7 @@ export default defineComponent((props: { edition: Edition }) => {
     } satisfies ReceiptParams)
   }
   const pay = ({ _id, payable }: FeeRecord) =>
-    vek.open('orderPay', 'orderPay.html', { recordId: _id, price: payable } satisfies OrderParams)
+    vek.open('orderPay.html', { recordId: _id, price: payable } satisfies OrderParams)
 
   const cells = (fee: FeeRecord, at: number) => {
     const amounts = [fee.payable, Number(fee.paid) ? fee.paid : '', fee.paymenttime]
@@ -73,7 +73,7 @@ export default defineComponent((props: { edition: Edition }) => {
     <Page title="党费缴纳">
       <div class="flex items-center justify-between gap-3 px-4 pt-4">
         <h2 class="text-lg font-medium">缴费记录</h2>
-        <Button class="h-11!" onClick={() => vek.open('expain', 'expain.html')}>
+        <Button class="h-11!" onClick={() => vek.open('expain.html')}>
           党费缴纳标准
         </Button>
       </div>

@@ -24,7 +24,7 @@ export default defineComponent(() => {
       label={owed(payable, paid)}
       isLink
       center
-      onClick={() => vek.open('party_pay', 'party_pay.html', { monthtime, yeartime, usId } satisfies DuesParams)}
+      onClick={() => vek.open('party_pay.html', { monthtime, yeartime, usId } satisfies DuesParams)}
     />
   )
   return () => (

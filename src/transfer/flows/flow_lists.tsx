@@ -40,14 +40,14 @@ export function flowRows(
 export const openFlow =
   ({ flowUUid }: TransferNode) =>
   (vek: Vek) =>
-    vek.open('myTransferProcessHanding', 'myTransferProcessHanding.html', { flowUUid } satisfies FlowParams)
+    vek.open('myTransferProcessHanding.html', { flowUUid } satisfies FlowParams)
 
 /** Opens the screen on which organisations act; `shenState` says whether there is something to do. */
 export const openHandling = (
   vek: Vek,
   { flowUUid, applyUserId: userId }: TransferNode,
   shenState: FlowParams['shenState'],
-) => vek.open('transferAuditInput', 'transferAuditInput.html', { flowUUid, userId, shenState } satisfies FlowParams)
+) => vek.open('transferAuditInput.html', { flowUUid, userId, shenState } satisfies FlowParams)
 
 const { inside } = words.classic
 const handledCard = (node: TransferNode): Card => ({
@@ -110,7 +110,7 @@ export default listScreen({
         ['转入支部', toBumenName],
         ['填报日期', createTimeFormatData],
       ],
-      open: vek => vek.open('fillDetails', 'fillDetails.html', { applyUserId, organId }),
+      open: vek => vek.open('fillDetails.html', { applyUserId, organId }),
     }),
   }),
 })

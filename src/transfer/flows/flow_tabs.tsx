@@ -67,7 +67,7 @@ const tabs = {
         first: true,
         card: (node, nodes) => ({
           rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
-          open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
+          open: vek => vek.open('transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },
       {
@@ -75,7 +75,7 @@ const tabs = {
         endpoint: 'organParty/findUserOrgan',
         card: node => ({
           rows: flowRows(node, {}),
-          open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
+          open: vek => vek.open('transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },
     ],

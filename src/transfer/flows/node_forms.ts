@@ -105,7 +105,7 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
   const write: Action['first'] = (vek, _, go) => {
     send = go
     if (written) go()
-    else vek.open('hangItroduceXin', 'hangItroduceXin.html', { flag: letter, flowId: node._id } satisfies LetterParams)
+    else vek.open('hangItroduceXin.html', { flag: letter, flowId: node._id } satisfies LetterParams)
   }
 
   const shared = { save: 'organParty/upOrgan' }

@@ -35,9 +35,7 @@ export default defineComponent(() => {
           title={name}
           center
           isLink
-          onClick={() =>
-            vek.open('joinpeople', 'joinpeople.html', { selectArr: people(), branchid } satisfies PickerParams)
-          }
+          onClick={() => vek.open('joinpeople.html', { selectArr: people(), branchid } satisfies PickerParams)}
         />
       )),
     foot: () => (

@@ -2,7 +2,7 @@ import { shallowReactive } from 'vue'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
-export interface Page<T> {
+export interface ListPage<T> {
   items: T[]
   /** Whether pages follow this one. */
   more: boolean
@@ -33,7 +33,7 @@ export interface Pages<T> {
 
 interface Options<T> extends Omit<AjaxOptions, 'ended'> {
   /** Reads answers of a shape of their own; undefined for what is no page. */
-  read?: (answer: unknown, asked: number) => Page<T> | undefined
+  read?: (answer: unknown, asked: number) => ListPage<T> | undefined
   /** Loads nothing until `refresh` is called, as a search does. */
   later?: boolean
   /** One answer holds the whole list, and no page is asked for by its number. */
@@ -46,7 +46,7 @@ interface Paging {
   total?: number
 }
 
-function pageOf<T>(rows: (T | null)[], { page, pages, total }: Paging = {}): Page<T> {
+function pageOf<T>(rows: (T | null)[], { page, pages, total }: Paging = {}): ListPage<T> {
   return { items: rows.filter(row => row !== null), more: Number(page) < Number(pages), total }
 }
 
@@ -55,7 +55,7 @@ function pageOf<T>(rows: (T | null)[], { page, pages, total }: Paging = {}): Pag
  * values of which the second holds the rows, or one of these inside `data`. No rows at all is an empty list. Anything
  * else, such as the login page of a public network, is no page.
  */
-export function readPage<T>(answer: unknown, asked = 1): Page<T> | undefined {
+export function readPage<T>(answer: unknown, asked = 1): ListPage<T> | undefined {
   if (answer === '' || answer === null || answer === undefined) return pageOf<T>([])
   if (Array.isArray(answer)) return Array.isArray(answer[1]) ? pageOf(answer[1], answer[2]) : pageOf(answer)
   if (typeof answer !== 'object') return
@@ -98,7 +98,7 @@ export function usePages<T>(
     page = next - 1
     moved = false
     if (next === 1) asked = fields()
-    let found: Page<T> | undefined
+    let found: ListPage<T> | undefined
     pages.loading = true
     pages.failed = false
     vek.ajax(

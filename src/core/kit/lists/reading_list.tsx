@@ -10,7 +10,7 @@ import { usePages } from './pages'
 /** What a row says; `key` tells it from the others. */
 export type ArticleLine = Omit<Parameters<typeof ArticleRow>[0], 'onTap'> & { key: string }
 
-/** The screen behind a row, by its full path; a query may follow. Its window is named after its file. */
+/** The screen behind a row, by its full path; a query may follow. */
 export interface Opening {
   screen: string
   params: Params
@@ -36,10 +36,7 @@ export interface ReadingList<T> {
   dress?: (row: VNode, record: T) => VNode
 }
 
-export function openReading(vek: Vek, { screen, params, on }: Opening): void {
-  const [path] = screen.split('?')
-  vek.open(`/${screen}`, `${path.split('/').at(-1)}.html`, params, on)
-}
+export const openReading = (vek: Vek, { screen, params, on }: Opening) => vek.open(`/${screen}`, params, on)
 
 interface Asked {
   /** What the user has typed or chosen, asked for with each first page. */

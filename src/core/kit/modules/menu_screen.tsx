@@ -18,7 +18,7 @@ import { NoticeStrip } from './notice_strip'
 export interface MenuEntry extends Tile {
   /** The screen that it opens; an entry without one does what its menu's `use` answers. */
   page?: string
-  /** Id of the window; the page as written here when left out. */
+  /** Id of the window, where it is not the one that `open` gives it. */
   id?: string
   /** The module that the screen works for; it is asked for first, and tells what the screen is told. */
   actCode?: string
@@ -55,7 +55,7 @@ export interface Menu {
   notices?: string
   groups: MenuGroup[]
   /** Stands in the title bar. */
-  action?: { label: string; page: string; id: string }
+  action?: { label: string; page: string }
   /** An endpoint that says what its user may open. */
   rights?: string
   /** Called once with the screen; what it answers is run by a tap on an entry without a page. */
@@ -178,7 +178,7 @@ export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
       if (actCode) findModule(vek, actCode, module => vek.open(page, id, fromModule?.(module)))
       else vek.open(page, id, params)
     }
-    const bar = action && <TitleButton text={action.label} onTap={() => vek.open(action.page, action.id)} />
+    const bar = action && <TitleButton text={action.label} onTap={() => vek.open(action.page)} />
     return () => (
       <Page
         title={title}

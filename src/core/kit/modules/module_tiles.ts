@@ -1,4 +1,3 @@
-import type { Params, WindowCallbacks } from '../../../platform/windows/windows'
 import type { AjaxOptions } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
@@ -19,12 +18,9 @@ export function moduleParams({ _id, name, functionType, frameworkType, actCode }
   return { sonData: { _id, name, functionType, frameworkType, actCode } }
 }
 
-/** A classic screen by its path below the classic folder; its window is named by its file. */
-export const classicScreen = (path: string) => ({ page: `/dy/${path}`, id: `${path.split('/').at(-1)}.html` })
-
-export const moduleBrowser = { ...classicScreen('theme/multistage'), fromModule: moduleParams }
-export const honourRoll = { ...classicScreen('theme/honour/list'), fromModule: moduleParams }
-export const unbuilt = classicScreen('index/defer')
+export const moduleBrowser = { page: '/dy/theme/multistage', fromModule: moduleParams }
+export const honourRoll = { page: '/dy/theme/honour/list', fromModule: moduleParams }
+export const unbuilt = { page: '/dy/index/defer' }
 
 /** Asks for the tenant's module of that code, each time anew, and says so when there is none. */
 export function findModule(
@@ -42,9 +38,4 @@ export function findModule(
     },
     options,
   )
-}
-
-export function openClassic(vek: Vek, path: string, params?: Params, on?: WindowCallbacks): void {
-  const { page, id } = classicScreen(path)
-  vek.open(page, id, params, on)
 }

@@ -10,11 +10,11 @@ export interface NoticeLine {
 }
 
 export const openNotice = (vek: Vek, detailid: string, hide?: () => void) =>
-  vek.open('/dy/manage/inform/detail', 'detail.html', { detailid }, { hide })
+  vek.open('/dy/manage/inform/detail', { detailid }, { hide })
 
 /** All notices of a module. */
 export const openNotices = (vek: Vek, { _id, actCode, frameworkType }: FunctionRecord) =>
-  vek.open('/dy/manage/inform/list', 'list.html', { classsid: _id, actCode, frameworkType })
+  vek.open('/dy/manage/inform/list', { classsid: _id, actCode, frameworkType })
 
 /** The newest notices of a module on one line, scrolling up one after another; "更多" leads to all of them. */
 export const NoticeStrip = defineComponent({

@@ -53,7 +53,5 @@ export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
     /** Asks; the action runs once when the answer is yes. A no may do something as well; leaving does nothing. */
     initPoper: (title: string, content: string, action: () => void, refuse = () => {}) =>
       void Object.assign(popup, { title, content, action, refuse, show: true }),
-    /** Puts other words into the box. */
-    changeTitle: (title: string, content: string) => void Object.assign(popup, { title, content }),
   }
 }

@@ -49,7 +49,7 @@ export const ConditionForm = defineComponent({
         <button
           type="button"
           class="flex min-h-11 w-full items-center gap-2 rounded-lg bg-ground px-4 py-2 text-left"
-          onClick={() => vek.open('generalBranch', 'generalBranch.html', params)}
+          onClick={() => vek.open('generalBranch.html', params)}
         >
           <span class={['min-w-0 flex-1', name || 'text-faint']}>{name || '请选择'}</span>
           <Icon name="next" class="size-5! text-faint" />

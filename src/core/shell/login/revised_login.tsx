@@ -1,4 +1,4 @@
-import { defineComponent, reactive } from 'vue'
+import { defineComponent, ref } from 'vue'
 import { device } from '../../../platform/runtime'
 import type { LoginAnswer } from '../../client/records'
 import { defaultColor } from '../../client/theme'
@@ -27,11 +27,11 @@ export default defineComponent({
   setup({ kind: { own = false } }) {
     const vek = useVek()
     const values = storedValues(vek)
-    const state = reactive({ busy: false, remember: !!vek.get('_remember') })
+    const busy = ref(false)
     const enter = () => toMain(vek, { ownFrame: own, back: () => dropOldPassword(vek, values) })
 
     function signIn(phone: string, password: string, done: () => void): void {
-      state.busy = true
+      busy.value = true
       vek.ajax<LoginAnswer>(
         'user/login',
         { phone, password, ...device() },
@@ -42,7 +42,7 @@ export default defineComponent({
         },
         {
           ended: () => {
-            state.busy = false
+            busy.value = false
           },
         },
       )
@@ -50,11 +50,8 @@ export default defineComponent({
 
     function submit(): void {
       const { phone, password } = values
-      if (state.busy || !vek.validate(values, checksOf(fields))) return
-      signIn(phone, password, () => {
-        vek.storedLogin.write(phone, password)
-        if (own) vek.set('_remember', String(state.remember || ''))
-      })
+      if (busy.value || !vek.validate(values, checksOf(fields))) return
+      signIn(phone, password, () => vek.storedLogin.write(phone, password))
     }
 
     vek.setTheme(defaultColor, defaultColor)
@@ -75,18 +72,7 @@ export default defineComponent({
           </div>
         )}
         <div class="absolute inset-x-5 top-[40%]">
-          <LoginForm vek={vek} fields={fields} values={values} busy={state.busy} onSubmit={submit} />
-          {/* Both stand ready, but the present layout shows neither. */}
-          {own ? (
-            <label hidden>
-              <input type="checkbox" v-model={state.remember} />
-              记住密码
-            </label>
-          ) : (
-            <button type="button" hidden onClick={() => vek.open('register')}>
-              新用户注册
-            </button>
-          )}
+          <LoginForm vek={vek} fields={fields} values={values} busy={busy.value} onSubmit={submit} />
         </div>
       </LoginGround>
     )

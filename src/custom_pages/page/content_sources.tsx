@@ -1,22 +1,22 @@
 import { storedAddress } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { Carousel } from '../../core/kit/display/carousel'
-import { moduleParams, openClassic } from '../../core/kit/modules/module_tiles'
+import { moduleParams } from '../../core/kit/modules/module_tiles'
 import { openNotice, openNotices } from '../../core/kit/modules/notice_strip'
 import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
 import { ClassicNoticeRow } from '../../notice/notices/notice_row'
 import { embeddedLists, framedLists } from '../modules/module_lists'
 import { ContentArticleRow, openArticle } from '../rows/content_row'
 import type { ArticleRecord } from '../rows/listed_article'
-import type { ContentKind } from './content_component'
+import type { ContentSource } from './content_component'
 import { FlashTicker, type NewsFlash } from './flash_ticker'
 import { firstBox, scaled } from './page_record'
 
-const openModule: ContentKind['more'] = (vek, { upfunjson }) => {
-  if (upfunjson) openClassic(vek, 'theme/multistage', moduleParams(upfunjson))
+const openModule: ContentSource['more'] = (vek, { upfunjson }) => {
+  if (upfunjson) vek.open('/dy/theme/multistage', moduleParams(upfunjson))
 }
 
-const articles = (heading: string): ContentKind<ArticleRecord> => ({
+const articles = (heading: string): ContentSource<ArticleRecord> => ({
   endpoint: 'reuseSimilarNews/query',
   filter: 'categoryId',
   heading,
@@ -24,7 +24,7 @@ const articles = (heading: string): ContentKind<ArticleRecord> => ({
   row: (article, { heading }) => <ContentArticleRow key={article._id} article={article} label={heading} />,
 })
 
-const notices: ContentKind<ReceivedClassicNotice> = {
+const notices: ContentSource<ReceivedClassicNotice> = {
   endpoint: 'newnotice/newNoticeDetail',
   filter: 'newNotice.functionId',
   heading: '通知',
@@ -40,7 +40,7 @@ const notices: ContentKind<ReceivedClassicNotice> = {
 }
 
 /** Notices as a list of texts (1) or with pictures (2), by the variant that the designer chose. */
-export const noticeLists: Record<string, ContentKind<ReceivedClassicNotice>> = {
+export const noticeLists: Record<string, ContentSource<ReceivedClassicNotice>> = {
   1: notices,
   2: {
     ...notices,
@@ -57,7 +57,7 @@ export const noticeLists: Record<string, ContentKind<ReceivedClassicNotice>> = {
   },
 }
 
-export const contentKinds: Record<string, ContentKind> = {
+export const contentSources: Record<string, ContentSource> = {
   swipers: {
     endpoint: 'reuseSimilarNews/query',
     filter: 'categoryId',
