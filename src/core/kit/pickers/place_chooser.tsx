@@ -1,9 +1,14 @@
 import { defineComponent, shallowReactive } from 'vue'
-import type { Draft } from '../../core/client/form_check'
-import { useVek } from '../../core/client/vek'
-import { PickerSheet } from '../../core/kit/forms/picker_sheet'
-import { readPage } from '../../core/kit/lists/pages'
-import type { DivisionItem } from '../application_record'
+import type { Draft } from '../../client/form_check'
+import { useVek } from '../../client/vek'
+import { PickerSheet } from '../forms/picker_sheet'
+import { readPage } from '../lists/pages'
+
+/** A province, city or district to choose. */
+export interface DivisionItem {
+  _id: string
+  name: string
+}
 
 interface Level {
   hint: string
