@@ -15,6 +15,7 @@ import { useAnswer } from '../../core/kit/page/record'
 import { RetryLine } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { articleType, type DayReading, type ReadingComment, readingComment } from './reading_record'
+import '../../community/reaction_button.css'
 
 function readingOf(answer: unknown): DayReading | undefined {
   const { entity, data } = answer as Partial<DayReading>
