@@ -190,6 +190,7 @@ function applicationForm({ edition, simple = false }: Props) {
               ['isPayment', '请确认缴费信息!', ticked => !!ticked],
             ],
         save: 'organParty/upOrgan',
+        fields: (_, draft) => requestOf(draft, simple),
         bare: true,
         done(vek) {
           vek.alert("信息提交成功，请在'我的组织关系转接'中查看！")
@@ -205,12 +206,9 @@ const branch = (id: unknown, name: unknown): Draft => ({ $branchId: textOf(id), 
 /** A member applies to be moved to another organisation. */
 export default defineComponent((props: Props) => {
   const vek = useVek()
-  const { simple = false } = props
   const application = applicationForm(props)
-  const [action] = application.actions
-  action.fields = () => requestOf(draft, simple)
   const { draft, parts, missing } = useForm(vek, application)
-  draft.$correct = () => vek.open(simple ? 'baseInformation' : 'changeBaseInfo')
+  draft.$correct = () => vek.open(props.simple ? 'baseInformation' : 'changeBaseInfo')
   vek.window.offer({
     getMine: () =>
       vek.ajax('user/mine', {}, answer => {
