@@ -159,7 +159,7 @@ export default defineComponent(() => {
             <div ref={text}>{found && <RichText markup={found.entity.content} />}</div>
           </div>
           {found && <div class="mt-5 empty:hidden">{finishing(found)}</div>}
-          {!found && vek.window.idle && <RetryLine onTap={() => reading.load()} />}
+          {!found && vek.window.idle && <RetryLine onTap={reading.load} />}
         </div>
         <Section title="全部评论" note={comments.ready ? `共${comments.items.length}条` : undefined}>
           <PagedList class="min-h-0!" still pages={comments} empty="暂无评论。" row={row} />
