@@ -1,4 +1,5 @@
-import type { DivisionItem, PlaceRecord } from '../../src/development/application_record'
+import type { DivisionItem } from '../../src/core/kit/pickers/place_chooser'
+import type { PlaceRecord } from '../../src/development/application_record'
 import type { Endpoints } from '../answers'
 
 /** Every province with a few of its cities, and a few districts of each. */

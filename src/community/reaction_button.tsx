@@ -2,6 +2,7 @@ import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/display/icon'
 import type { ContentKind } from './content_kinds'
 import { type Reacted, reactionsTo, toggleReaction } from './reactions'
+import './reaction_button.css'
 
 const marks = {
   zan: { label: '点赞', icon: 'like', flag: 'zaned', count: 'zanTimes' },

@@ -12,6 +12,8 @@ import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { openSubject, readers } from '../core/kit/subjects'
 import type { KeptArticle, KeptCourse, KeptPost, KeptRecord } from './favourites'
+import '../community/posts/post_card.css'
+import '../community/reaction_button.css'
 
 type Row<T> = (record: T, onTap: () => void) => unknown
 

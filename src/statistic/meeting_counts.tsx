@@ -39,7 +39,7 @@ export default defineComponent(() => {
       {chart.value ? (
         <Chart class="m-4 h-80!" chart={chart.value} onTap={open} />
       ) : (
-        vek.window.idle && <Retry onTap={() => kinds.load()} />
+        vek.window.idle && <Retry onTap={kinds.load} />
       )}
     </Page>
   )

@@ -108,6 +108,25 @@ test('a late refusal to an earlier session leaves the present one alone', async 
   expect(vek.isLogined()).toBe(true)
 })
 
+test('a screen inside another one asks in any case, and only what the server refuses is told', async () => {
+  offline()
+  const cases: [answer: Response | Error, got: unknown[], told: string | null][] = [
+    [reply([1]), [[1]], null],
+    [reply({ message: '不行' }), [], '不行'],
+    [reply({ errorCode: 1003 }, 401), [], null],
+    [reply('', 500), [], null],
+    [new Error('unreachable'), [], null],
+  ]
+  for (const [answer, got, told] of cases) {
+    answers.push(answer)
+    expect(await ask('x', { framed: true })).toEqual(got)
+    expect(shownBox()?.text ?? null).toBe(told)
+    if (told) await tap('确认')
+  }
+  expect([sent.length, vek.isLogined()]).toEqual([cases.length, true])
+  vi.restoreAllMocks()
+})
+
 test('offline, a kept answer serves under the session that got it', async () => {
   answers.push(reply([1, 2]))
   await ask('list', { cache: true }, { page: 1 })

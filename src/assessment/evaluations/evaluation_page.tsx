@@ -82,7 +82,7 @@ function useOwn({ vek, params }: Use) {
       />
     )
   }
-  return () => (own.value ? row(own.value) : vek.window.idle && <RetryLine onTap={() => own.load()} />)
+  return () => (own.value ? row(own.value) : vek.window.idle && <RetryLine onTap={own.load} />)
 }
 
 /** Those whom the user scores, once they have assessed themselves. */

@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent, shallowRef } from 'vue'
 import { recordOf, same, saysNone } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { orNone } from '../../core/client/texts'
@@ -22,10 +22,12 @@ const Answer = defineComponent((props: { title: string; offers: boolean }) => {
     props.offers && ruleid
       ? useList<RuleOption>(vek, 'democratic/ruleOptions/queryByRuleSettingId', { ruleSettingId: ruleid })
       : undefined
-  const sheet = shallowReactive({ show: false, values: [] as (string | number)[] })
-  const offer = () => Object.assign(sheet, { show: true, values: [answer.value?.ruleOptionId ?? ''] })
+  const offered = shallowRef(false)
+  const offer = () => {
+    offered.value = true
+  }
   const leave = () => {
-    sheet.show = false
+    offered.value = false
   }
   function refuse(): void {
     leave()
@@ -46,13 +48,10 @@ const Answer = defineComponent((props: { title: string; offers: boolean }) => {
       {answer.value && content(answer.value)}
       {options && (
         <PickerSheet
-          show={sheet.show}
+          show={offered.value}
           title="选项"
           columns={[(options.value ?? []).map(({ _id, name }) => ({ text: name, value: _id }))]}
-          values={sheet.values}
-          onValues={values => {
-            sheet.values = values
-          }}
+          values={[answer.value?.ruleOptionId ?? '']}
           onConfirm={refuse}
           onLeave={leave}
         />

@@ -1,20 +1,14 @@
 import { h } from 'vue'
 import { same } from '../../core/client/records'
-import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { type Picture, storedPictures } from '../../core/kit/forms/picture_field'
+import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { scoreText } from '../assessment_record'
 import type { QuotaAnswer, QuotaParams, VerdictParams } from './evaluation_record'
 
-const stored = (ids?: string[] | null): Picture[] =>
-  storedPictures(
-    ids,
-    ids?.map(id => storedAddress(id)),
-  )
 const pictures: Row = {
   kind: 'pictures',
   field: 'images',
@@ -62,7 +56,7 @@ function answer(vek: Vek): RecordForm {
             take: ({ _id, score, ruleOptionId, ruleOptionName, content, images }: QuotaAnswer) => ({
               _id,
               content: textOf(content),
-              images: stored(images),
+              images: storedPictures(images),
               ...(ruleid ? { ruleOptionId, ruleOptionName: textOf(ruleOptionName) } : { score: textOf(score) }),
             }),
           },
@@ -110,7 +104,7 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
             take: ({ organizationCheckScore, organizationCheckContent, organizationCheckImages }: Verdict) => ({
               organizationCheckScore: textOf(organizationCheckScore),
               content: textOf(organizationCheckContent),
-              images: stored(organizationCheckImages),
+              images: storedPictures(organizationCheckImages),
             }),
           },
         ]

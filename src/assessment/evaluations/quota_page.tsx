@@ -202,9 +202,6 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
         title="选项"
         columns={[quotas.options.map(({ _id, name }) => ({ text: name, value: _id }))]}
         values={sheet.values}
-        onValues={values => {
-          sheet.values = values
-        }}
         onConfirm={choose}
         onLeave={leaveSheet}
       />

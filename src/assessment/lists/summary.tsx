@@ -62,6 +62,6 @@ export function useSummary(vek: Vek, title: string, partyAssessId?: string): Tab
   return {
     title,
     content: () =>
-      summary.value ? content(summary.value, withFiles) : vek.window.idle && <RetryLine onTap={() => summary.load()} />,
+      summary.value ? content(summary.value, withFiles) : vek.window.idle && <RetryLine onTap={summary.load} />,
   }
 }

@@ -67,7 +67,7 @@ const numberOf = <R,>(leaf: TreeNode<never>, rule: R, at: number, order?: (rule:
 /** The rules on one leaf. Each leaf is drawn by itself, as there may be hundreds of rules. */
 const LeafRules = defineComponent((props: LeafProps) => () => {
   const { rules, vek, leaf, look } = props
-  if (!rules?.value) return vek.window.idle && rules && <RetryLine onTap={() => rules.load()} />
+  if (!rules?.value) return vek.window.idle && rules && <RetryLine onTap={rules.load} />
   const rows = rules.value.map((rule, at) => (
     <RuleRow
       key={(rule as { _id: string })._id}

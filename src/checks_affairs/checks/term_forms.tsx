@@ -1,5 +1,4 @@
 import { filled } from '../../core/client/form_check'
-import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
@@ -35,7 +34,6 @@ function ofTerm(vek: Vek, take: (term: CheckTerm, record: CheckRecord) => object
 
 function filling(vek: Vek): RecordForm {
   const shared = ofTerm(vek, ({ cont, selfScore, images, files }, { partyCheck }) => {
-    const ids = images?.map(({ fileId }) => fileId) ?? []
     return {
       $files: files ?? [],
       // They came from elsewhere, and stay with the term.
@@ -43,10 +41,7 @@ function filling(vek: Vek): RecordForm {
       $scoresSelf: scoresSelf(partyCheck),
       cont: textOf(cont),
       selfScore: scoresSelf(partyCheck) ? textOf(selfScore) : '',
-      imgs: storedPictures(
-        ids,
-        ids.map(id => storedAddress(id)),
-      ),
+      imgs: storedPictures(images?.map(({ fileId }) => fileId)),
     }
   })
   return form({

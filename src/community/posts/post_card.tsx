@@ -7,6 +7,7 @@ import { PostBody } from './post_body'
 import { type PostLook, postLooks } from './post_looks'
 import type { PostRecord } from './post_record'
 import { removePost } from './remove_post'
+import './post_card.css'
 
 interface Props {
   post: PostRecord

@@ -28,6 +28,11 @@ export interface AjaxOptions {
   cache?: boolean
   /** The answer concerns other screens too: it counts even when this one has been left meanwhile. */
   outlives?: boolean
+  /**
+   * For screens inside another screen, which shows the wait: always sent, with the client's cookies, and a failure ends
+   * it without a word.
+   */
+  framed?: boolean
   /** Runs once however the request ends: the place to release a busy mark. */
   ended?: () => void
 }
@@ -131,13 +136,13 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     callback?: Answered<T>,
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
-    const { noload, cache, outlives, ended } = options
+    const { noload, cache, outlives, framed, ended } = options
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
     const end = () => left() || ended?.()
 
-    if (networkState() === 'none') {
+    if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Fields>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
       if (!found && !noload && !gone()) dialogs.alert('无网络连接！')
@@ -151,9 +156,12 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       return
     }
 
-    const wait = dialogs.wait(noload || options.nowait ? null : undefined, options.limit, options.awaited)
-    print(sending)
-    const init = sending.get ? {} : formRequest(sending.body)
+    const host = framed && window.parent ? dialogsOf(window.parent, gone) : dialogs
+    const word = framed ? '加载中…' : undefined
+    const wait = host.wait(noload || options.nowait ? null : word, options.limit, options.awaited)
+    print(sending, framed && sending.get)
+    const init: RequestInit = sending.get ? {} : formRequest(sending.body)
+    if (framed && !sending.get) init.credentials = 'include'
 
     const receive = async () => {
       let status = 0
@@ -168,10 +176,13 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       wait.end()
       if (wait.left()) return
       if (status === 200) {
-        if (settings.debug) console.log('xhr请求返回：', masked(text))
+        if (settings.debug) console.log(framed ? '请求返回：' : 'xhr请求返回：', masked(text))
         const { answer, refusal } = interpret(text, sending, cache)
         if (refusal === undefined) hand(answer)
+        else if (framed) dialogs.systemAlert(refusal)
         else dialogs.alert(refusal)
+      } else if (framed) {
+        console.log('请求失败：', status)
       } else if (status === 400 || status === 401) {
         const problem = parse<{ errorMessage?: string; errorCode?: unknown }>(text)
         if (!problem) return
@@ -187,36 +198,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     return { abort: wait.leave }
   }
 
-  /**
-   * The variant for screens inside another screen: always sent, with the client's cookies, and a failure ends it
-   * without a word.
-   */
-  function ajax2<T>(url: string, fields?: Fields | null, callback?: Answered<T>, options: AjaxOptions = {}): void {
-    const { noload, cache, ended } = options
-    const sending = prepare(url, fields, options)
-    const host = window.parent ? dialogsOf(window.parent, gone) : dialogs
-    const wait = host.wait(noload ? null : '加载中…')
-    print(sending, sending.get)
-    const receive = async () => {
-      let text: string | null = null
-      try {
-        const init: RequestInit = sending.get ? {} : { ...formRequest(sending.body), credentials: 'include' }
-        const response = await send(sending.address, { ...init, signal: wait.signal })
-        if (response.status === 200) text = await response.text()
-        else console.log('请求失败：', response.status)
-      } catch {
-        console.log('请求失败：', 0)
-      }
-      wait.end()
-      if (text === null) return
-      if (settings.debug) console.log('请求返回：', masked(text))
-      const { answer, refusal } = interpret(text, sending, cache)
-      if (refusal !== undefined) dialogs.systemAlert(refusal)
-      else if (!gone()) callback?.(answer as T)
-    }
-    receive()
-      .catch(reportError)
-      .finally(() => gone() || ended?.())
+  /** The same with `framed`; it cannot be aborted. */
+  function ajax2<T>(url: string, fields?: Fields | null, callback?: Answered<T>, options?: AjaxOptions): void {
+    ajax(url, fields, callback, { ...options, framed: true })
   }
 
   return { ajax, ajax2, networkState }

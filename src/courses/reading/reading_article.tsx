@@ -15,6 +15,7 @@ import { useAnswer } from '../../core/kit/page/record'
 import { RetryLine } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { articleType, type DayReading, type ReadingComment, readingComment } from './reading_record'
+import '../../community/reaction_button.css'
 
 function readingOf(answer: unknown): DayReading | undefined {
   const { entity, data } = answer as Partial<DayReading>
@@ -158,7 +159,7 @@ export default defineComponent(() => {
             <div ref={text}>{found && <RichText markup={found.entity.content} />}</div>
           </div>
           {found && <div class="mt-5 empty:hidden">{finishing(found)}</div>}
-          {!found && vek.window.idle && <RetryLine onTap={() => reading.load()} />}
+          {!found && vek.window.idle && <RetryLine onTap={reading.load} />}
         </div>
         <Section title="全部评论" note={comments.ready ? `共${comments.items.length}条` : undefined}>
           <PagedList class="min-h-0!" still pages={comments} empty="暂无评论。" row={row} />

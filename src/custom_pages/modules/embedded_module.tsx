@@ -1,6 +1,6 @@
 import { defineComponent, onMounted, onUnmounted, shallowRef } from 'vue'
 import { parse } from '../../core/client/session_store'
-import { handDown, useVek, type Vek } from '../../core/client/vek'
+import { handDown, useVek } from '../../core/client/vek'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
 import { framedLists } from './module_lists'
 import { type ModuleHost, ModuleView } from './module_view'
@@ -13,7 +13,10 @@ const host: ModuleHost = { lists: framedLists, publish: publishOnly, flow: true,
 export default defineComponent(() => {
   const vek = useVek()
   // All that the pieces of this screen ask goes the way of screens inside others.
-  handDown({ ...vek, ajax: vek.ajax2 as Vek['ajax'] })
+  handDown({
+    ...vek,
+    ajax: (url, fields, callback, options) => vek.ajax(url, fields, callback, { ...options, framed: true }),
+  })
   const module = parse<FunctionRecord>(vek.getParam('sonData'))
   const content = shallowRef<HTMLElement>()
   const observer = new ResizeObserver(() => {

@@ -8,15 +8,11 @@ import { form, type Row } from '../../core/kit/forms/record_form'
 import { finish, say, type Voice } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
-import { nationalities } from '../../mine/people/nationalities'
+import { educations, nationalities, workPosts } from '../../core/kit/pickers/person_options'
+import { PlaceChooser } from '../../core/kit/pickers/place_chooser'
 import { showChoice } from '../../platform/windows/dialogs'
 import type { ApplicantRecord } from '../application_record'
-import { educations } from '../educations'
-import { workPosts } from '../work_posts'
 import { type ApplicationParams, placeChecks, places, storedPlaces } from './application_params'
-import { PlaceChooser } from './place_chooser'
-
-const options = (names: string[]) => names.map(name => [name, name] as const)
 
 const duties = '董事长 总经理 副董事长 纪委书记 副总经理 部门正职 部门副职 高级主管 主管 副主管 主办'.split(' ')
 
@@ -148,7 +144,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
           label: '民族:',
           hint: '请选择民族',
           required: true,
-          options: options(nationalities),
+          options: nationalities,
         },
         { kind: 'text', field: 'userId', label: '身份证号码:', hint: '请填写身份证号码', required: true, long: true },
         {
@@ -166,7 +162,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
           label: '学历:',
           hint: '请选择学历',
           required: true,
-          options: options(educations),
+          options: educations,
         },
         {
           kind: 'choice',

@@ -2,7 +2,7 @@ import { type Draft, isIdentityNumber, typed } from '../../core/client/form_chec
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form, type RowOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import { nationalities } from '../../mine/people/nationalities'
+import { nationalities } from '../../core/kit/pickers/person_options'
 import { stages } from '../development_record'
 import { branchEvents } from './branch_event'
 
@@ -65,7 +65,7 @@ export const newRecord = form({
         hint: '请选择民族',
         required: true,
         shown: isNewUser,
-        options: nationalities.map(name => [name, name] as const),
+        options: nationalities,
       },
       {
         kind: 'text',

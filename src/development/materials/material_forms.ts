@@ -1,5 +1,4 @@
 import { type Check, typed } from '../../core/client/form_check'
-import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
@@ -52,10 +51,7 @@ const stored = ({ procedureId, userId }: ProcedureParams): NonNullable<RecordFor
     _id,
     crtTime: frmtCrtTime ?? '',
     content: content ?? '',
-    images: storedPictures(
-      images,
-      images?.map((id: string) => storedAddress(id)),
-    ),
+    images: storedPictures(images),
   }),
 })
 

@@ -5,9 +5,9 @@ import { useVek } from '../../core/client/vek'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
+import { workPosts } from '../../core/kit/pickers/person_options'
 import { showChoice } from '../../platform/windows/dialogs'
 import { hasBegun, notAfter } from '../day_rules'
-import { workPosts } from '../work_posts'
 import { closeWithResume, type ResumeParams } from './resume_parts'
 
 interface EntryForm {

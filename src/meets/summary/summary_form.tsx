@@ -1,4 +1,3 @@
-import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { markupOf } from '../../core/kit/display/plain_text'
@@ -36,14 +35,13 @@ function summary(vek: Vek) {
         take($answer: SummaryAnswer) {
           if (!$answer.summary) return
           const { _id, filePathArrStr, fileNameArrStr, content, picturePathList } = $answer.summary
-          const addresses = picturePathList?.map(picture => storedAddress(picture))
           return {
             $answer,
             _id,
             filePathArrStr: filePathArrStr ?? '',
             fileNameArrStr: fileNameArrStr ?? '',
             content: content ?? '',
-            picturePathArrStr: storedPictures(picturePathList, addresses),
+            picturePathArrStr: storedPictures(picturePathList),
           }
         },
       },

@@ -85,7 +85,7 @@ export default defineComponent(() => {
     const found = branch.value
     return (
       <Page title={same(bumenId, own) ? '我的支部' : '支部详情'}>
-        {found ? head(found) : vek.window.idle && <RetryLine onTap={() => branch.load()} />}
+        {found ? head(found) : vek.window.idle && <RetryLine onTap={branch.load} />}
         <section class="border-t-8 border-ground">
           <h2 class="px-4 pt-4 pb-1 font-medium">三会一课</h2>
           <MeetingTabs flow bumenId={bumenId} words={words} />

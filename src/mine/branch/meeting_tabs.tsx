@@ -96,7 +96,7 @@ export const MeetingTabs = defineComponent((props: Props) => {
   return () => {
     const { source, kinds } = found.value ?? {}
     if (!source || !kinds?.value) {
-      return vek.window.idle && <RetryLine onTap={() => (kinds ?? mode).load()} />
+      return vek.window.idle && <RetryLine onTap={(kinds ?? mode).load} />
     }
     const shown = source.only ? kinds.value.filter(source.only) : kinds.value
     if (!shown.length) return

@@ -7,7 +7,7 @@ import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { type Action, form, rowsOf } from '../../core/kit/forms/record_form'
-import { nationalities } from './nationalities'
+import { nationalities } from '../../core/kit/pickers/person_options'
 
 interface Profile extends UserRecord {
   birthday?: string
@@ -134,7 +134,7 @@ export default formScreen({
             field: 'volk',
             label: '民族',
             hint: '暂无',
-            options: nationalities.map(name => [name, name] as const),
+            options: nationalities,
           },
           ...facts,
         ],

@@ -130,7 +130,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
   )
 
   /** A part that did not come can be asked for again by itself. */
-  const retry = ({ load }: Loaded<unknown>) => vek.window.idle && <Retry onTap={() => load()} />
+  const retry = ({ load }: Loaded<unknown>) => vek.window.idle && <Retry onTap={load} />
 
   const sections = () => {
     if (!ranking.value) return retry(ranking)

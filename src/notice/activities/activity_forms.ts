@@ -1,4 +1,3 @@
-import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
@@ -231,10 +230,7 @@ function recordOf(vek: Vek, api: string): Pick<RecordForm, 'start' | 'loads'> {
         fields: { activityId },
         take: ({ activitRecoud, images }: ActivityRecord) => ({
           record: textOf(activitRecoud),
-          images: storedPictures(
-            images,
-            images?.map(id => storedAddress(id)),
-          ),
+          images: storedPictures(images),
         }),
       },
     ],

@@ -7,7 +7,7 @@ import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
 import { form, type Row } from '../../core/kit/forms/record_form'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
-import { PlaceChooser } from '../../development/application/place_chooser'
+import { PlaceChooser } from '../../core/kit/pickers/place_chooser'
 import type { ApplicantRecord } from '../../development/application_record'
 import { personType } from '../../organization/organization_record'
 import type { FeeRecord } from '../fees/fee_record'
@@ -190,6 +190,7 @@ function applicationForm({ edition, simple = false }: Props) {
               ['isPayment', '请确认缴费信息!', ticked => !!ticked],
             ],
         save: 'organParty/upOrgan',
+        fields: (_, draft) => requestOf(draft, simple),
         bare: true,
         done(vek) {
           vek.alert("信息提交成功，请在'我的组织关系转接'中查看！")
@@ -205,12 +206,9 @@ const branch = (id: unknown, name: unknown): Draft => ({ $branchId: textOf(id), 
 /** A member applies to be moved to another organisation. */
 export default defineComponent((props: Props) => {
   const vek = useVek()
-  const { simple = false } = props
   const application = applicationForm(props)
-  const [action] = application.actions
-  action.fields = () => requestOf(draft, simple)
   const { draft, parts, missing } = useForm(vek, application)
-  draft.$correct = () => vek.open(simple ? 'baseInformation' : 'changeBaseInfo')
+  draft.$correct = () => vek.open(props.simple ? 'baseInformation' : 'changeBaseInfo')
   vek.window.offer({
     getMine: () =>
       vek.ajax('user/mine', {}, answer => {

@@ -3,8 +3,8 @@ import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { type FieldRow, form, type RecordForm, type RowOf } from '../../core/kit/forms/record_form'
+import { nationalities } from '../../core/kit/pickers/person_options'
 import type { ApplicantRecord } from '../../development/application_record'
-import { nationalities } from '../../mine/people/nationalities'
 
 /** The form beneath shows what has been corrected. */
 function leave(vek: Vek): void {
@@ -37,7 +37,7 @@ export const nationality: RowOf<'pick'> = {
   label: '民族',
   hint: '请选择民族',
   required: true,
-  options: nationalities.map(name => [name, name] as const),
+  options: nationalities,
 }
 
 interface Kind {

@@ -24,11 +24,7 @@ export default defineComponent(() => {
   const rows = <T extends object>(title: string, record: Loaded<T>, read: (found: T) => [string, unknown][]) => (
     <Section title={title}>
       <div class="-mx-4">
-        {record.value ? (
-          <LabelRows rows={read(record.value)} />
-        ) : (
-          vek.window.idle && <RetryLine onTap={() => record.load()} />
-        )}
+        {record.value ? <LabelRows rows={read(record.value)} /> : vek.window.idle && <RetryLine onTap={record.load} />}
       </div>
     </Section>
   )

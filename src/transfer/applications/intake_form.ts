@@ -2,8 +2,7 @@ import { isIdentityNumber } from '../../core/client/form_check'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type Row } from '../../core/kit/forms/record_form'
-import { educations } from '../../development/educations'
-import { workPosts } from '../../development/work_posts'
+import { educations, workPosts } from '../../core/kit/pickers/person_options'
 import { showChoice } from '../../platform/windows/dialogs'
 import { isFax, isPhone, isWhole } from '../form_checks'
 import { birthDay, genders, nationality } from './base_info_form'
@@ -45,7 +44,7 @@ const intake = form({
         label: '学历',
         hint: '请选择学历',
         required: true,
-        options: educations.map(name => [name, name] as const),
+        options: educations,
       },
       {
         kind: 'pick',

@@ -28,7 +28,7 @@ export const ActionButtons = defineComponent(() => {
 
   return () => {
     const { value, load } = node.details
-    if (!value) return vek.window.idle && <Retry onTap={() => load()} />
+    if (!value) return vek.window.idle && <Retry onTap={load} />
     const offered = listOf(value.executableActionList)
       .map(Number)
       .filter(code => nodeActions[code]?.button)

@@ -27,7 +27,7 @@ export const InstanceLog = defineComponent((props: { workflowId: string; state?:
   const revoke = () => send('workflow/revocation', { workflowId }, finish('撤销成功'))
 
   return () => {
-    if (!log.value) return vek.window.idle && <Retry onTap={() => log.load()} />
+    if (!log.value) return vek.window.idle && <Retry onTap={log.load} />
     const entries = readPage<WorkflowLogEntry>(log.value)?.items ?? []
     const stopped = same(props.state, terminated)
     return (

@@ -1,4 +1,3 @@
-import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
@@ -19,10 +18,7 @@ const targets = {
         take: ({ auditDescribe, auditScore, auditImgList }: HandedIn) => ({
           auditDescribe: textOf(auditDescribe),
           auditScore: textOf(auditScore),
-          auditImgList: storedPictures(
-            auditImgList,
-            auditImgList?.map(id => storedAddress(id)),
-          ),
+          auditImgList: storedPictures(auditImgList),
         }),
       },
     ],

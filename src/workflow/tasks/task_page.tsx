@@ -68,11 +68,7 @@ export default defineComponent(() => {
       {
         title: '任务管理',
         content: () =>
-          summary.value ? (
-            <Summary task={summary.value} />
-          ) : (
-            vek.window.idle && <RetryLine onTap={() => summary.load()} />
-          ),
+          summary.value ? <Summary task={summary.value} /> : vek.window.idle && <RetryLine onTap={summary.load} />,
       },
     ]
   }

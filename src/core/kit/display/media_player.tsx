@@ -4,6 +4,7 @@ import type { PlayerKind, PlayerOptions } from '../../client/media_player'
 import { Icon } from './icon'
 import { SeekBar } from './seek_bar'
 import { usePlayer } from './use_player'
+import './player.css'
 
 const ios = runtime.system === 'ios'
 

@@ -1,4 +1,5 @@
 import { clockText } from '../../client/texts'
+import './player.css'
 
 interface Props {
   /** Both in seconds. */

@@ -69,9 +69,6 @@ export const OptionField = defineComponent({
           title={props.label}
           columns={[sheet.options.map(({ _id, name }) => ({ text: name, value: _id }))]}
           values={sheet.values}
-          onValues={values => {
-            sheet.values = values
-          }}
           onConfirm={choose}
           onLeave={leave}
         />

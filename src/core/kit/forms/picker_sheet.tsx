@@ -1,32 +1,45 @@
 import { Picker, type PickerColumn, type PickerConfirmEventParams } from 'vant'
+import { defineComponent, shallowRef, watch } from 'vue'
 import { FootSheet } from '../page/foot_sheet'
 
 interface Props {
   show: boolean
   title: string
   columns: PickerColumn[]
+  /** Where the columns stand when it opens. */
   values: (string | number)[]
-  onValues: (values: (string | number)[]) => void
+  /** Hears every turn of a column; `values` then say at any time where they stand. */
+  onValues?: (values: (string | number)[]) => void
   onConfirm: (values: (string | number)[]) => void
   /** Left without a choice. */
   onLeave: () => void
 }
 
 /** Columns to choose from, in a sheet at the foot of the screen. */
-export function PickerSheet({ show, title, columns, values, onValues, onConfirm, onLeave }: Props) {
-  return (
-    <FootSheet show={show} onLeave={onLeave}>
+export const PickerSheet = defineComponent((props: Props) => {
+  const own = shallowRef(props.values)
+  watch(
+    () => props.show,
+    show => {
+      if (show) own.value = props.values
+    },
+  )
+  const turn = (values: (string | number)[]) => {
+    own.value = values
+  }
+  return () => (
+    <FootSheet show={props.show} onLeave={props.onLeave}>
       <Picker
         class="[--van-picker-option-font-size:15px]"
-        title={title}
-        columns={columns}
+        title={props.title}
+        columns={props.columns}
         visibleOptionNum={5}
-        modelValue={values}
-        onUpdate:modelValue={onValues}
-        onConfirm={({ selectedValues }: PickerConfirmEventParams) => onConfirm(selectedValues)}
-        onCancel={onLeave}
+        modelValue={props.onValues ? props.values : own.value}
+        onUpdate:modelValue={props.onValues ?? turn}
+        onConfirm={({ selectedValues }: PickerConfirmEventParams) => props.onConfirm(selectedValues)}
+        onCancel={props.onLeave}
         v-slots={{ empty: () => <p class="py-16 text-center text-muted">暂无选项</p> }}
       />
     </FootSheet>
   )
-}
+})

@@ -1,6 +1,7 @@
 import { defineComponent, type PropType } from 'vue'
 import { files } from '../../../platform/files'
 import { showChoice } from '../../../platform/windows/dialogs'
+import { storedAddress } from '../../client/stored_files'
 import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 
@@ -15,9 +16,9 @@ export interface Picture {
   film?: true
 }
 
-/** What a record holds already; ids and addresses run parallel. */
+/** What a record holds already, by ids; some records bring the addresses along, in the same order. */
 export const storedPictures = (ids?: string[] | null, addresses?: string[] | null): Picture[] =>
-  (addresses ?? []).map((address, at) => ({ address, id: ids?.[at] }))
+  (ids ?? []).map((id, at) => ({ address: addresses?.[at] ?? storedAddress(id), id }))
 
 const underWay = new WeakMap<Picture[], Promise<boolean>>()
 

@@ -135,8 +135,8 @@ export interface Action<F extends string = string> {
   first?: (vek: Vek, draft: Draft, send: () => void) => void
   /** The endpoint that saves. */
   save: string
-  /** The request, where it is not just the draft; lists of pictures stand in it as their ids. */
-  fields?: (draft: Draft) => Fields
+  /** The request, where it is not just what is `sent` of the draft; there lists of pictures stand as their ids. */
+  fields?: (sent: Draft, draft: Draft) => Fields
   /** The endpoint's answer has neither `success` nor `status`. */
   bare?: boolean
   /** `done` needs the saved record. */

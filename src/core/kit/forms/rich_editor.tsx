@@ -1,4 +1,5 @@
 import { defineAsyncComponent } from 'vue'
+import './editor.css'
 
 /**
  * Formatted text to write: `value` is its markup, `onChange` hears the new markup, `tools` names the buttons in their

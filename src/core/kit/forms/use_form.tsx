@@ -95,7 +95,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     )
     if ((await Promise.all(uploads)).includes(false)) return ended()
     const how = { bare, record, failed, voice, ended }
-    submit(vek, save, fields(request()), (_, answer) => done(vek, answer, draft), how)
+    submit(vek, save, fields(request(), draft), (_, answer) => done(vek, answer, draft), how)
   }
   const begin = (action: Action) => {
     if (action.first) action.first(vek, draft, () => save(action))

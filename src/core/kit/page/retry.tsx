@@ -8,7 +8,7 @@ interface Props {
 export function Retry({ onTap }: Props) {
   return (
     <Empty description="没有加载成功">
-      <Button type="primary" class="px-8" onClick={onTap}>
+      <Button type="primary" class="px-8" onClick={() => onTap()}>
         重新加载
       </Button>
     </Empty>
@@ -18,7 +18,7 @@ export function Retry({ onTap }: Props) {
 /** Stands in place of a few rows that did not come. */
 export function RetryLine({ onTap }: Props) {
   return (
-    <button type="button" class="min-h-16 w-full text-sm text-muted" onClick={onTap}>
+    <button type="button" class="min-h-16 w-full text-sm text-muted" onClick={() => onTap()}>
       没有加载成功，点这里重试
     </button>
   )

@@ -1,6 +1,7 @@
 import { display } from '../../../platform/display'
 import type { Vek } from '../../client/vek'
 import { Icon, type IconName } from '../../kit/display/icon'
+import './tab_bar.css'
 
 export interface Tab {
   name: string

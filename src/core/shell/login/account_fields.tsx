@@ -5,6 +5,7 @@ import { type Check, isMobile, type Rule, typed } from '../../client/form_check'
 import { accepted } from '../../client/records'
 import type { Vek } from '../../client/vek'
 import { Icon, type IconName } from '../../kit/display/icon'
+import './account_fields.css'
 
 /** A field of the forms before and around the sign-in. */
 export interface AccountField {

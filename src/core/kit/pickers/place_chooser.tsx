@@ -1,9 +1,14 @@
 import { defineComponent, shallowReactive } from 'vue'
-import type { Draft } from '../../core/client/form_check'
-import { useVek } from '../../core/client/vek'
-import { PickerSheet } from '../../core/kit/forms/picker_sheet'
-import { readPage } from '../../core/kit/lists/pages'
-import type { DivisionItem } from '../application_record'
+import type { Draft } from '../../client/form_check'
+import { useVek } from '../../client/vek'
+import { PickerSheet } from '../forms/picker_sheet'
+import { readPage } from '../lists/pages'
+
+/** A province, city or district to choose. */
+export interface DivisionItem {
+  _id: string
+  name: string
+}
 
 interface Level {
   hint: string
@@ -29,7 +34,7 @@ interface Props {
 export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) => {
   const vek = useVek()
   const lists = shallowReactive<DivisionItem[][]>(levels.map(() => []))
-  const sheet = shallowReactive({ show: false, level: 0, values: [''] as (string | number)[] })
+  const sheet = shallowReactive({ show: false, level: 0 })
   /** Older records name their divisions without ids. */
   const idOf = (level: number): string =>
     draft[`${fields[level]}Id`] || lists[level]?.find(({ name }) => name === draft[fields[level]])?._id || ''
@@ -53,7 +58,7 @@ export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) =>
 
   function open(level: number): void {
     if (!lists[level].length) load(level)
-    Object.assign(sheet, { show: true, level, values: [draft[fields[level]]] })
+    Object.assign(sheet, { show: true, level })
   }
   const leave = () => {
     sheet.show = false
@@ -97,10 +102,7 @@ export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) =>
         show={sheet.show}
         title={label}
         columns={[options(sheet.level)]}
-        values={sheet.values}
-        onValues={values => {
-          sheet.values = values
-        }}
+        values={[draft[fields[sheet.level]]]}
         onConfirm={choose}
         onLeave={leave}
       />

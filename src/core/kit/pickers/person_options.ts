@@ -1,6 +1,19 @@
-const words = (text: string): string[] => text.trim().split('\n')
+const words = (text: string) => text.trim().split(/\s+/)
+const options = (text: string) => words(text).map(word => [word, word] as const)
 
-/** What somebody can work as, in the order in which it is offered. */
+/** What somebody can name as nationality; this and the others stand in the order in which they are offered. */
+export const nationalities = options(`
+  汉族 蒙古族 回族 藏族 维吾尔族 苗族 彝族 壮族 布依族 朝鲜族 满族 侗族 瑶族 白族 土家族 哈尼族 哈萨克族 傣族
+  黎族 傈僳族 佤族 畲族 高山族 拉祜族 水族 东乡族 纳西族 景颇族 柯尔克孜族 土族 达斡尔族 仫佬族 羌族 布朗族 撒拉族 毛南族 仡佬族
+  锡伯族 阿昌族 普米族 塔吉克族 怒族 乌孜别克族 俄罗斯族 鄂温克族 德昂族 保安族 裕固族 京族 塔塔尔族 独龙族 鄂伦春族 赫哲族 门巴族
+  珞巴族 基诺族 其他族 外国血统 外国民族`)
+
+/** How far somebody has studied. */
+export const educations = options(`
+  博士研究生 硕士研究生 硕士生班 中央党校研究生 省（区、市）委党校研究生 大学 大专 大学普通班 第二学士学位班
+  中央党校大学 省（区、市）委党校大学 中央党校大专 省（区、市）委党校大专 中等专科 职业高中 技工学校 普通高中 初中 小学 其他`)
+
+/** What somebody can work as. */
 export const workPosts = words(`
 公务员
 参照公务员法管理的工作人员
