@@ -64,6 +64,9 @@ export default defineConfig({
     isolate: false,
     // Every wait has a limit of its own; this one is for what hangs, also on a busy machine.
     testTimeout: 60_000,
+    // What the browser remarks on long lists, which are measured while they are drawn, and what the app says of
+    // sessions that tests let expire and requests that they let fail.
+    onConsoleLog: log => !/ResizeObserver loop|^token会话过期|^请求失败：/.test(log),
     // A busy machine gets a second try; a developer sees the first.
     retry: process.env.CI ? 1 : 0,
     browser: {

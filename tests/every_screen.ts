@@ -55,6 +55,10 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
       const report = note(path)
       vi.spyOn(globalThis, 'reportError').mockImplementation(report)
       vi.spyOn(console, 'warn').mockImplementation(report)
+      // A row that cannot be drawn is left out, which is a fault only where its record is whole.
+      vi.spyOn(console, 'error').mockImplementation(fault => {
+        if (whole && !String(fault).includes('ResizeObserver loop')) report(fault)
+      })
       handTo(demo, path.startsWith('dy/') ? '13800000001' : '13800000003')
       const own = given.filter(([start]) => path.startsWith(start)).map(([, opening]) => opening)
       const query = own.find(opening => typeof opening === 'string') ?? ''

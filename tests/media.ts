@@ -47,10 +47,12 @@ export function willChoose(...files: File[]) {
 }
 
 let pressed: Element | undefined
+let rested: Promise<unknown> | undefined
 
 /** Starts or pauses what plays with a real tap, which a browser wants for it; never the second of a double tap. */
 export async function press(control: Element): Promise<void> {
-  if (control !== pressed) await pause(400)
+  if (control !== pressed) await rested
   await userEvent.click(control)
   pressed = control
+  rested = pause(400)
 }

@@ -232,6 +232,20 @@ export function answering(demo: Demo, endpoint: string, answer: unknown): () => 
   }
 }
 
+/** From now on an endpoint keeps its answers back; the function that comes back lets them go. */
+export function holding(demo: Demo, endpoint: string): () => void {
+  const usual = demo.fetch
+  let release = () => {}
+  const released = new Promise<void>(resolve => {
+    release = resolve
+  })
+  demo.fetch = async request => {
+    if (new URL(request.url).pathname === `/r/${endpoint}`) await released
+    return usual.call(demo, request)
+  }
+  return release
+}
+
 /** Asks the server as the phone of someone else would. */
 export async function askAs(demo: Demo, phone: string, endpoint: string, fields: Record<string, string> = {}) {
   const { access_token } = demo.signIn(phone).token

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Leader } from '../../src/organization/leadership_team'
 import type { MemberRecord } from '../../src/organization/member_record'
 import type {
@@ -94,8 +95,8 @@ function leaders(tenant: Tenant, bumenId: string): PersonItem[] {
 function leadershipTeam(tenant: Tenant, bumenId: string): Leader[] {
   const present = leaders(tenant, tenant.branch(bumenId)?.parentId ?? '')
   const terms = [
-    { status: 1, startTime: Date.UTC(2023, 2, 5), byway: '选举' },
-    { status: 0, startTime: Date.UTC(2019, 2, 5), endTime: Date.UTC(2023, 2, 4), byway: '任命' },
+    { status: 1, startTime: dayjs('2023-03-05').valueOf(), byway: '选举' },
+    { status: 0, startTime: dayjs('2019-03-05').valueOf(), endTime: dayjs('2023-03-04').valueOf(), byway: '任命' },
   ]
   return terms.flatMap((term, at) =>
     [...present].slice(at ? 1 : 0).map(({ duty, ...person }) => ({ ...person, jobName: duty, ...term })),

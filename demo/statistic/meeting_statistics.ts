@@ -24,10 +24,10 @@ interface Done {
   reality: number
 }
 
-/** What each branch held of what it had to; years without any meeting on record know nothing. */
+/** What each branch held of what it had to; earlier years without any meeting on record know nothing. */
 function doneBy({ tenant }: Call, { year, branches }: Scope, kind: RegExp): Done[] {
   const held = meetingsOf(tenant, year, new Set(branches.map(({ _id }) => _id)), kind)
-  if (!held.length) return []
+  if (!held.length && year !== thisYear()) return []
   const should = due(year, kind)
   return branches.map(branch => {
     const reality = held.filter(({ forBumenId }) => forBumenId === branch._id).length

@@ -12,6 +12,7 @@ import {
   enter,
   find,
   gone,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -114,12 +115,12 @@ test('two members talk in a group; what could not be sent stays in the box', asy
   await tap('确认')
   demo.fail('group/sendMessage', null)
   // What is typed while a message is under way belongs to the next one.
-  demo.fail('group/sendMessage', 'late')
+  const arrive = holding(demo, 'group/sendMessage')
   await tap('发送')
   await enter('消息', '七点半，带上书')
+  arrive()
   await see('七点半')
   expect((await see('消息')).closest('input')!.value).toBe('，带上书')
-  demo.fail('group/sendMessage', null)
   const own = posts(demo.tenant).filter(({ userId }) => userId === account(demo, member)._id)
   expect(own[0]).toMatchObject({ content: '七点半', groupId: '882', type: 2, anonymous: 0, pictures: [] })
 

@@ -10,6 +10,7 @@ import {
   enter,
   find,
   gone,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -116,10 +117,11 @@ test('two quick taps send one like, and it counts on the board after the note ha
   const before = Number(likes()[0].textContent)
   openScreen('gaiban/study/gainedDetail', { gainedId })
   await see('输入评论内容')
-  demo.fail('zan/addZan', 'late')
+  const arrive = holding(demo, 'zan/addZan')
   likes().at(-1)!.click()
   likes().at(-1)!.click()
   pressBack()
+  arrive()
   await until(() => expect(likes()[0].ariaPressed).toBe('true'))
   expect(likes()[0].textContent).toBe(String(before + 1))
   expect(asked.filter(([name]) => name.startsWith('zan/'))).toHaveLength(1)

@@ -96,7 +96,7 @@ test('a medium goes on where it was left, and from its beginning after its end',
     await openPlayers(shown)
     await press(control(name))
     expect(media()[0].currentTime).toBeGreaterThanOrEqual(left)
-    media()[0].currentTime = 119.7
+    media()[0].currentTime = 119.9
     await told(`${name} play`, `${name} end`)
     expect(positions()).toMatchObject({ other: 7 })
     expect(positions()).not.toHaveProperty(id)

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test } from 'vitest'
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { page } from 'vitest/browser'
 import { type App, createApp } from 'vue'
 import { questionBanks } from '../../demo/courses/question_banks'
@@ -102,6 +102,7 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   await expect.element(box('党史学习')).toBeChecked()
   await field('单选题题数').fill('9')
   await field('单选题每题分值').fill('2')
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
   demo.fail('diurExamPaper/upsert.do', 'refuse')
   await finish('5', '18')
   await shown('没有收到服务器的确认，试卷可能没有发布')
@@ -145,6 +146,7 @@ test.each([
 ])('without an answer from %s the page stays as it was', async (endpoint, name) => {
   const [question] = questionsIn('党章党规')
   await expect.element(box(question.title)).toBeVisible()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
   demo.fail(endpoint, 'odd')
   await button(name).click()
   await shown('加载失败')

@@ -52,7 +52,7 @@ test('each code of a button opens its screen', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const { _id, name, functionType, frameworkType, actCode } = module
   const sonData = { _id, name, functionType, frameworkType, actCode }
-  const titled = { upfun: '标题', upfunids: '9001' }
+  const titled = (upfunids: string) => ({ upfun: '标题', upfunids })
   const cases: [settings: object, address?: string, params?: object][] = [
     [{ selFun: '0', upfunids: '6002' }, 'dy/theme/preview?pageid=6002', {}],
     [{ selFun: 1, upfunjson: { ...module, more: 'dropped' } }, 'dy/theme/multistage', { sonData }],
@@ -66,10 +66,10 @@ test('each code of a button opens its screen', async () => {
       'dy/theme/honour/list',
       { sonData: { ...sonData, actCode: 'rongYuQiang' } },
     ],
-    [{ selFun: 3, ...titled }, 'dy/theme/proposal/list', { pageTitle: '标题', pageId: '9001' }],
-    [{ selFun: '4', ...titled }, 'dy/theme/workflowdata/workflowdata', { pageTitle: '标题', pageId: '9001' }],
-    [{ selFun: 5, ...titled }, 'dy/theme/search/searchlist', { pageTitle: '标题', pageId: '9001' }],
-    [{ selFun: 6, ...titled }],
+    [{ selFun: 3, ...titled('8002') }, 'dy/theme/proposal/list', { pageTitle: '标题', pageId: '8002' }],
+    [{ selFun: '4', ...titled('8002') }, 'dy/theme/workflowdata/workflowdata', { pageTitle: '标题', pageId: '8002' }],
+    [{ selFun: 5, ...titled('9001') }, 'dy/theme/search/searchlist', { pageTitle: '标题', pageId: '9001' }],
+    [{ selFun: 6, ...titled('9001') }],
   ]
   const childObj = cases.map(([settings], at) => ({ attrObj: { nameval: `按钮${at}`, ...settings } }))
   const page = openPage(demo, [{ ftype: 'btns9', attrObj: { row: 4 }, childObj }])

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { createWindow, type Params, topWindow } from '../../src/platform/windows/windows'
 import { answered, answering, find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
@@ -78,6 +79,7 @@ test('the newest notices run along the top where the tenant has such a module', 
   await see(missing)
   await see('党员学习')
   expect(find('更多')).toBeUndefined()
+  dropDialogs()
   await gone(missing)
   await tap('党章问答')
   await see(missing)

@@ -36,8 +36,10 @@ const state = (demo: Demo, name: string, phone = activist) => stateOf(processOf(
 async function fill(texts: Record<string, string>): Promise<void> {
   for (const [placeholder, text] of Object.entries(texts)) await enter(placeholder, text)
 }
-async function today(label: string): Promise<void> {
+/** A day counts from midnight UTC on, so today may not have begun yet. */
+async function aYearAgo(label: string): Promise<void> {
   await tap(label)
+  await tap(`${new Date().getFullYear() - 1}年`)
   await tap('确认')
   await gone('确认')
 }
@@ -81,8 +83,8 @@ test('an organiser leads an activist through every kind of procedure, and an app
   await tap('添加')
   await fill({ 请填写培训主题名称: '支部工作条例', 请填写培训举办单位: '办公室党支部' })
   await fill({ 请填写累计学习时间: '8', 请填写结业成绩: '优秀' })
-  await today('培训时间')
-  await today('至')
+  await aYearAgo('培训时间')
+  await aYearAgo('至')
   await tap('确定')
   await tap('支部工作条例')
   await see('办公室党支部')
@@ -92,7 +94,7 @@ test('an organiser leads an activist through every kind of procedure, and an app
 
   await tap('编辑：培养谈话')
   await tap('添加')
-  await today('谈话时间')
+  await aYearAgo('谈话时间')
   await fill({ 请填写谈话地点: '会议室', 请填写谈话人姓名: '陈建国', 请填写谈话人职务: '委员', 请输入谈话内容: '积极' })
   await tap('确定')
   await see('会议室')
@@ -207,7 +209,7 @@ test('members see their own way, do what is theirs, and nothing that officers do
   expect(asked.find(([endpoint]) => endpoint.endsWith('verifyProcedure'))![1].verifyType).toBe('2')
   await tap('编辑：思想汇报')
   await tap('添加')
-  await today('提交日期')
+  await aYearAgo('提交日期')
   await fill({ 请填写标题: '学习体会', 请输入: ' 认真学习 ' })
   await tap('确定')
   await see('思想汇报记录')

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { functionModules } from '../../demo/tenant/function_modules'
+import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import { find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
@@ -51,6 +52,7 @@ test('a module that the tenant has not set up is told, one that cannot be asked 
   await tap('党建刊物')
   await see(missing)
   await onScreen('dy/main')
+  dropDialogs()
   await gone(missing)
   demo.fail('reuseFunctionCategory/findCategoryByActCode', 'break')
   await tap('党建要闻')

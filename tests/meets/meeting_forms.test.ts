@@ -4,7 +4,7 @@ import type { Demo } from '../../demo/server'
 import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
 import { endBounds, startBounds } from '../../src/meets/launch/meeting_rows'
 import { phoneStore } from '../../src/platform/storage'
-import { pendingToast } from '../../src/platform/windows/dialogs'
+import { dropDialogs, pendingToast } from '../../src/platform/windows/dialogs'
 import { type Params, topWindow } from '../../src/platform/windows/windows'
 import { take, type, write } from '../form_filling'
 import { picture, willChoose } from '../media'
@@ -382,6 +382,7 @@ test('a launch that fails keeps the form, says why, and never leaves out a pictu
     button().click()
     await see(text)
     if (alert) await tap('确认')
+    dropDialogs()
     await gone(text)
     stop()
   }

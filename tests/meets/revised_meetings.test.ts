@@ -194,10 +194,12 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
   expect([button().textContent, button().disabled]).toEqual(['会议签到', true])
   early.close()
 
-  startsIn(30 * 60_000 + 1500)
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+  startsIn(31 * 60_000)
   open('myjoinmeetingdetails', { detailId })
   await see('未开始')
   expect(button().disabled).toBe(true)
+  await vi.advanceTimersByTimeAsync(60_000)
   await until(() => expect(button().disabled).toBe(false))
   button().click()
   await onScreen(`${folder}erweimatool`)

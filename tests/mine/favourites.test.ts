@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { posts } from '../../demo/community/posts'
 import { topWindow } from '../../src/platform/windows/windows'
 import { answered, answering, askAs, find, gone, onScreen, openApp, openScreen, see, tap, until } from '../phone'
@@ -110,6 +110,8 @@ test('classic favourites hide whoever is anonymous, and say how far a course is'
     const data = records.map((relevanceData, at) => ({ typeId: `${at}`, relevanceData }))
     return Response.json({ success: true, data: { data, page: 1, pages: 1 } })
   }
+  // One of the news has gone.
+  vi.spyOn(console, 'error').mockImplementation(() => {})
   openScreen('/dy/mine/myCollection')
   expect((await rowOf('要闻一')).querySelector('img')).toBeNull()
   await tap('互动')

@@ -209,6 +209,7 @@ test('a branch shows a few of its meetings and then twenty, and people in two st
   openScreen('gaiban/mine/bumenMine', { bumenId: '2003' })
   await see('办公室党支部')
   await see(`NO${place}`)
+  await tap('支部委员会')
   await tap('查看更多')
   await answered()
   const sizes = asked.filter(([endpoint]) => endpoint === 'app/conference/query').map(([, { size }]) => size)

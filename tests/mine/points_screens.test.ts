@@ -140,10 +140,7 @@ test('the year moves slide by slide, with dashes where no answer came', async ()
   await tap('确认')
   await tap('立即查看')
   await see('今年，你一共学习了--小时，')
-  for (let slide = 2; slide < 9; slide++) {
-    await tap('下一页')
-    await pause(600)
-  }
+  for (let slide = 2; slide < 9; slide++) await tap('下一页')
   await see('今年，你一共缴纳了--元党费。')
   expect(find('下一页')).toBeUndefined()
 })

@@ -9,6 +9,7 @@ import {
   enter,
   find,
   gone,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -194,12 +195,7 @@ test('without a preset the target is asked for before the people', async () => {
 
 test('a preset that comes late leaves the target that the officer has picked', async () => {
   const demo = await openApp({ phone: officer })
-  const usual = demo.fetch
-  let release = () => {}
-  demo.fetch = async request => {
-    if (request.url.endsWith('findUserRoleBumenByActCode')) await new Promise<void>(resolve => (release = resolve))
-    return usual.call(demo, request)
-  }
+  const release = holding(demo, 'zTreeData/findUserRoleBumenByActCode')
   const form = openScreen('dy/manage/organizationTranser/index?actCode=adparty&frameworkType=0')
   await see('目标组织')
   form.fire('toBumen', port)

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest'
 import { topWindow } from '../../src/platform/windows/windows'
 import { monthly, shareOf, shortName } from '../../src/statistic/member_dashboard'
 import {
-  account,
   answered,
   answering,
+  askAs,
   enter,
   find,
   gone,
@@ -101,7 +101,8 @@ test('the cockpit tells the place only to the first', async () => {
   await see(`${'甲'.repeat(18)}...`)
   expect(find(/^我的排名/)).toBeUndefined()
   await tap('支部排名')
-  await tap(demo.tenant.branch(account(demo, classic).bumenId)!.name)
+  const { data } = await askAs(demo, classic, 'scoreRanking/statistics/getBumenScoreRanking')
+  await tap(data.list[0].name)
   await onScreen('dy/mine/scoreDetailBumen')
 })
 
