@@ -1,4 +1,5 @@
 import { send } from '../../platform/http'
+import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
 import type { AppWindow } from '../../platform/windows/windows'
 import { settings } from '../../settings'
@@ -224,7 +225,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
 
 function readAnswer(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return readJson(text)
   } catch {
     return text
   }

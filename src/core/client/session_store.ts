@@ -1,4 +1,5 @@
 import { credentials } from '../../platform/credentials'
+import { readJson } from '../../platform/json'
 import { storage } from '../../platform/storage'
 import type { SessionRecord, TokenRecord, UserRecord } from './records'
 
@@ -41,7 +42,7 @@ export function getObj<T>(key: string): T | null {
 
 export function parse<T>(text: string | null | undefined): T | null {
   try {
-    return text ? JSON.parse(text) : null
+    return text ? readJson(text) : null
   } catch {
     return null
   }
