@@ -10,7 +10,7 @@ import { finish } from '../../core/kit/forms/submission'
 import { scoreText } from '../assessment_record'
 import type { QuotaAnswer, QuotaParams, VerdictParams } from './evaluation_record'
 
-const stored = (ids?: string[] | null): Picture[] =>
+const stored = (ids?: string[]): Picture[] =>
   storedPictures(
     ids,
     ids?.map(id => storedAddress(id)),
@@ -95,7 +95,7 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
   interface Verdict {
     organizationCheckScore?: unknown
     organizationCheckContent?: string
-    organizationCheckImages?: string[] | null
+    organizationCheckImages?: string[]
   }
   return form({
     title: '组织核定',

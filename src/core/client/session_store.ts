@@ -40,6 +40,12 @@ export function getObj<T>(key: string): T | null {
   return typeof value === 'object' ? value : null
 }
 
+/** The stored list; whatever else lies there is an empty one. */
+export function getList<T>(key: string): T[] {
+  const list = getObj<T[]>(key)
+  return Array.isArray(list) ? list : []
+}
+
 export function parse<T>(text: string | null | undefined): T | null {
   try {
     return text ? readJson(text) : null

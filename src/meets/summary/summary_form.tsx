@@ -1,4 +1,5 @@
 import { storedAddress } from '../../core/client/stored_files'
+import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { markupOf } from '../../core/kit/display/plain_text'
@@ -63,7 +64,8 @@ function summary(vek: Vek) {
           },
           hears: {
             templateFun: ({ templateArr }: { templateArr: TemplateEntry[] }, { content }) => ({
-              content: markupOf(content) + templateArr.map(({ name }, at) => paragraph(`${at + 1}${name}`)).join(''),
+              content:
+                markupOf(content) + templateArr.map(({ name }, at) => paragraph(`${at + 1}${textOf(name)}`)).join(''),
             }),
           },
         },

@@ -16,7 +16,7 @@ export interface Picture {
 }
 
 /** What a record holds already; ids and addresses run parallel. */
-export const storedPictures = (ids?: string[] | null, addresses?: string[] | null): Picture[] =>
+export const storedPictures = (ids?: string[], addresses?: string[]): Picture[] =>
   (addresses ?? []).map((address, at) => ({ address, id: ids?.[at] }))
 
 const underWay = new WeakMap<Picture[], Promise<boolean>>()
