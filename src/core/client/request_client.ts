@@ -272,7 +272,7 @@ export function masked(text: string): string {
     return JSON.stringify(answer, (name, value) => {
       if (name && secretName.test(name)) return '***'
       // Some answers hold a record as text.
-      return typeof value === 'string' && /^\s*[{[]/.test(value) ? masked(value) : value
+      return typeof value === 'string' && /^\s*[{[]/.test(value) ? masked(value) : (value ?? null)
     })
   }
   return text.replace(/([^?&=\s]+)=([^&\s]*)/g, (pair, name) => (secretName.test(name) ? `${name}=***` : pair))
