@@ -20,6 +20,10 @@ export const oddities: Record<string, Way> = {
     const answer = await work()
     return isJson(answer) ? Response.json(JSON.parse(await answer.text(), firstIncomplete)) : answer
   },
+  async 'records without values'({ work }) {
+    const answer = await work()
+    return isJson(answer) ? Response.json(JSON.parse(await answer.text(), withoutValues)) : answer
+  },
 }
 
 /** A line that is held open is no JSON, though each of its messages is. */
@@ -28,6 +32,12 @@ const isJson = ({ headers }: Response) => headers.get('content-type')?.startsWit
 /** Of the first record of every list, nothing stays but its id. */
 const firstIncomplete = (_: string, value: unknown) =>
   Array.isArray(value) && value[0]?._id ? [{ _id: value[0]._id }, ...value.slice(1)] : value
+
+/** All is null but ids and the numbers of pages, and so is the first row of every list. */
+const withoutValues = (name: string, value: unknown) => {
+  if (Array.isArray(value)) return value[0]?.constructor === Object ? [null, ...value] : value
+  return typeof value === 'object' || /id$|^(page|pages|total|size|success|status|allPage)$/i.test(name) ? value : null
+}
 
 const givenUp = ({ signal }: Request) => new Promise<never>((_, reject) => signal.addEventListener('abort', reject))
 

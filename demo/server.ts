@@ -101,9 +101,13 @@ async function readFields(request: Request, url: URL): Promise<Fields> {
   return fields
 }
 
+/** What a record leaves empty travels as null. */
 export function json(value: unknown, status = 200): Response {
-  return new Response(JSON.stringify(value ?? null), {
-    status,
-    headers: { 'Content-Type': 'application/json;charset=utf-8' },
-  })
+  return new Response(
+    JSON.stringify(value, (_, part) => part ?? null),
+    {
+      status,
+      headers: { 'Content-Type': 'application/json;charset=utf-8' },
+    },
+  )
 }

@@ -74,6 +74,9 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
         lack = lacking(window, bare.includes(path))
       }
       if (lack) report(lack)
+      // Addresses of pictures that have none are no words.
+      const leak = element(window)?.outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date)/)
+      if (leak) report(leak[0])
       dropDialogs()
       if (!bottom.includes(path)) {
         // What the page still waits for, or has popped up, is left first.

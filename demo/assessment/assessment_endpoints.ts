@@ -112,17 +112,17 @@ function entry(call: Call, assessment: Assessment, rule: Rule, ckid: string, isR
   const scored = isResult ? undefined : mine?.given.get(rule._id)
   const mean = handedIn.length
     ? Math.round((sum(handedIn.map(({ given }) => given.get(rule._id)?.score ?? 0)) / handedIn.length) * 100) / 100
-    : null
+    : undefined
   const { yesNoSelf, scoreType, fullScore } = record(call.tenant, assessment)
   return {
     _id: `${assessment._id}-${ckid}-${rule._id}`,
     partyAssess: { yesNoSelf, scoreType, fullScore },
     assessRule: { standard: rule.standard, score: rule.score, oder: rule.order },
-    selfScore: filled?.score || null,
+    selfScore: filled?.score || undefined,
     content: filled?.text,
     images: [],
     fillSubm: own.handedIn ? '2' : filled && '1',
-    evalScore: isResult ? mean : (scored?.score ?? null),
+    evalScore: isResult ? mean : scored?.score,
     scoreexplain: isResult ? handedIn.map(({ given }) => given.get(rule._id)?.text).find(text => text) : scored?.text,
     check: isResult || mine?.handedIn ? 1 : scored && 0,
   }

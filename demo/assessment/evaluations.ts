@@ -77,10 +77,10 @@ export function measured(id: string) {
   for (const [number, text, score] of criteria) {
     const parentId = idOf(above(number))
     if (!number.includes('.')) classes.push({ _id: idOf(number), parentId, name: text, score: Number(score) })
-    else if (!score) classes.push({ _id: idOf(number), parentId, name: text, score: null })
+    else if (!score) classes.push({ _id: idOf(number), parentId, name: text })
     else {
       const quotaClassifyId = hasClasses(above(number)) ? `${idOf(number)}c` : parentId
-      if (quotaClassifyId !== parentId) classes.push({ _id: quotaClassifyId, parentId, name: '', score: null })
+      if (quotaClassifyId !== parentId) classes.push({ _id: quotaClassifyId, parentId, name: '' })
       const before = quotas.filter(quota => quota.quotaClassifyId === quotaClassifyId).length
       quotas.push({ _id: idOf(number), quotaClassifyId, sort: before + 1, detail: text, score: Number(score) })
     }

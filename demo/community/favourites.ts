@@ -34,7 +34,6 @@ const written =
     typeId,
     type,
     title: content,
-    typeName: null,
     crdata: createTime.slice(0, 16),
     address: anonymous ? '匿名' : (tenant.person(userId)?.name ?? ''),
     datSose: givers(tenant, 'zan', type === 101 ? 80 : 90, typeId).size,

@@ -97,7 +97,7 @@ const partyAffairs = collection((): PartyAffair[] =>
     _id: `${640001 + at}`,
     logo: at % 2 ? '' : storeDrawing(`affair${at % 4}`, drawing('flag', at % 4 ? 'paper' : 'gold')),
     title,
-    content: content || null,
+    content: content || undefined,
     categoryName: '党务公开',
     releaseTime: daysAgo(at * 11),
     times: 210 - at * 26,

@@ -43,8 +43,8 @@ const chapterRecord = ({ origin }: Call, course: Course, chapter: Chapter): Chap
   title: chapter.title,
   type: chapter.type,
   size: chapter.size,
-  allTime: chapter.seconds ?? null,
-  downUrl: chapter.fileId ? `${origin}files/${chapter.fileId}` : null,
+  allTime: chapter.seconds,
+  downUrl: chapter.fileId ? `${origin}files/${chapter.fileId}` : undefined,
   fileId: chapter.fileId,
   describe:
     chapter.type === 1 && chapter.title !== '课后回听'

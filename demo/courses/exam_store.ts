@@ -158,7 +158,7 @@ export function resultOf(tenant: Tenant, { paper }: Sitting, { begun, ended = be
     totalNum: total,
     score: totalOf(tenant, paper),
     qualificationScore: paper.qualfraction,
-    ustime: paper.showTime === '1' ? Math.round(ended - begun) : null,
+    ustime: paper.showTime === '1' ? Math.round(ended - begun) : undefined,
     list,
   }
 }

@@ -29,7 +29,7 @@ export const branchPage: Endpoints = {
     const latest = posts(call.tenant).filter(({ userId, type }) => ids.has(userId) && type !== 9)
     return {
       name,
-      pname: pname || null,
+      pname: pname || undefined,
       additionalMap: { type3: count(3), type4: count(4) },
       groupMessages: latest.slice(0, 8).map(postRecord(call)),
     }

@@ -68,7 +68,7 @@ const peopleBelow = ({ tenant, fields }: Call) => {
   if (!top && fields.forbumenId !== '0') throw new Refusal('没有找到这个组织')
   if (top) return withPeople(tenant, [top], top)
   const answer = withPeople(tenant, tenant.below('0'), { _id: '0', name: tenant.name })
-  return { ...answer, data: { ...answer.data, bumen: { 0: tenant.below('0'), ...answer.data.bumen } } }
+  return { ...answer, data: { ...answer.data, bumen: { 0: tenant.below('0'), ...answer.data?.bumen } } }
 }
 
 /** A person as lists and pickers show one. */

@@ -11,7 +11,7 @@ import type { Person } from '../tenant/tenant'
 interface Birthday {
   _id: string
   person: Person
-  wish: string | null
+  wish?: string
   likedBy: Set<string>
   comments: { comment: string; userId: string }[]
 }
@@ -19,7 +19,7 @@ interface Birthday {
 const wishes = [
   '今天是您的政治生日。愿您不忘入党时的誓言，在平凡的岗位上继续发光发热。',
   '祝您政治生日快乐！感谢您多年来为支部工作付出的心血。',
-  null,
+  undefined,
 ]
 const greetings = ['政治生日快乐！', '向老党员学习，向您致敬！', '初心不改，一起加油！']
 

@@ -49,8 +49,8 @@ export const columnArticles = collection((): Article[] =>
         title,
         logo: motif && storeDrawing(`column${_id}`, drawing(motif as Motif, at % 2 ? 'gold' : 'day')),
         // Some are nothing but a title.
-        realContent: at === 6 ? null : `<p>${summary}</p>`,
-        categoryName: at === 5 ? null : '学习参考',
+        realContent: at === 6 ? undefined : `<p>${summary}</p>`,
+        categoryName: at === 5 ? undefined : '学习参考',
         createTime: daysAgo(at * 6 + 1),
         times: 260 - at * 19,
       }

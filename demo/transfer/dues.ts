@@ -14,14 +14,14 @@ function duesOf({ _id }: Person, monthtime: string): DuesRecord {
   return {
     monthtime,
     payable: half,
-    paid: paid ? half : null,
+    paid: paid ? half : undefined,
     status: paid ? 1 : 0,
-    paymenttime: paid ? collected.date(15).format('YYYY-MM-DD') : null,
+    paymenttime: paid ? collected.date(15).format('YYYY-MM-DD') : undefined,
   }
 }
 
 const unionists = (tenant: Tenant, branch: string) => tenant.members(branch).filter(({ pub }) => !pub)
-const sum = (amounts: (number | null | undefined)[]) => amounts.reduce<number>((all, amount) => all + (amount ?? 0), 0)
+const sum = (amounts: (number | undefined)[]) => amounts.reduce<number>((all, amount) => all + (amount ?? 0), 0)
 
 export const dues: Endpoints = {
   'memberfeerecord/twoqueryByListBumens': ({ tenant, fields }) =>
@@ -33,8 +33,8 @@ export const dues: Endpoints = {
           return {
             bumenId,
             bumenName: name.replace('党支部', '工会'),
-            totalPayable: records.length ? sum(records.map(({ payable }) => payable)) : null,
-            totalPaid: records.length ? sum(records.map(({ paid }) => paid)) : null,
+            totalPayable: records.length ? sum(records.map(({ payable }) => payable)) : undefined,
+            totalPaid: records.length ? sum(records.map(({ paid }) => paid)) : undefined,
           }
         }),
     ),

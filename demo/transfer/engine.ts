@@ -179,7 +179,7 @@ export const flows = collection((tenant): Flow[] => {
     const orgType = to ? 1 : 2
     const told: Application = {
       orgType,
-      toBumenId: to?._id ?? null,
+      toBumenId: to?._id,
       toBumenName: to?.name ?? '武汉市江岸区后湖街道党工委',
       ...place,
       opinion: reasons[found.length % reasons.length],

@@ -59,9 +59,9 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
     yeartime: month.year(),
     monthtime: month.format('MM'),
     status: collected || order ? 1 : 0,
-    paid: order ? Number(order.totalFee) : collected ? payable : null,
-    paymenttime: order?.paidAt ?? (collected ? month.date(12).format('YYYY-MM-DD') : null),
-    handleName: order ? '线上缴费' : collected ? (treasurer?.name ?? '') : null,
+    paid: order ? Number(order.totalFee) : collected ? payable : undefined,
+    paymenttime: order?.paidAt ?? (collected ? month.date(12).format('YYYY-MM-DD') : undefined),
+    handleName: order ? '线上缴费' : collected ? (treasurer?.name ?? '') : undefined,
   }
 }
 

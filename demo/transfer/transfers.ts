@@ -66,8 +66,8 @@ function begin(call: Call): { success: true } {
   needFields(fields, ['opinion', 'toBumenName'], '请将申请填写完整')
   const orgType = Number(fields.orgType) === 2 ? 2 : 1
   // What is not known travels as a word.
-  const toBumenId = orgType === 1 ? fields.toBumenId : null
-  if (toBumenId !== null && !tenant.branch(toBumenId)) throw new Refusal('目标支部已不存在，请重新选择')
+  const toBumenId = orgType === 1 ? fields.toBumenId : undefined
+  if (toBumenId !== undefined && !tenant.branch(toBumenId)) throw new Refusal('目标支部已不存在，请重新选择')
   if (toBumenId === user.bumenId) throw new Refusal('您就在该部门中，请选择正确的目的支部!')
   const told = Object.fromEntries([...applied, ...alsoApplied].map(name => [name, fields[name]]))
   const numbers = { isSubPeyment: Number(fields.isSubPeyment ?? 0), isPayment: Number(fields.isPayment ?? 0) }

@@ -4,7 +4,7 @@ import { Refusal } from '../answers'
 import type { FormField } from './definitions'
 
 /** What stands in the form of an instance, by field. */
-export type Values = Record<string, FieldValue | null | undefined>
+export type Values = Record<string, FieldValue | undefined>
 
 const isEmpty = (value: unknown) =>
   value === undefined || value === null || (Array.isArray(value) ? !value.length : !String(value).trim())

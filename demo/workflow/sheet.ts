@@ -50,7 +50,7 @@ function page(title: string, body: string, status = 200): Response {
   )
 }
 
-function shown(value: FieldValue | null | undefined, type: number): string {
+function shown(value: FieldValue | undefined, type: number): string {
   const list = Array.isArray(value) ? value : []
   const address = (id: unknown) => `/files/${encodeURIComponent(String(id))}`
   if (type === 10) return list.map(id => `<img src="${address(id)}" alt="">`).join('')

@@ -1,4 +1,5 @@
 import { same } from '../core/client/records'
+import { textOf } from '../core/client/texts'
 
 /** People or branches are measured by rules, which hang on the leaves of a tree. */
 export interface AssessmentRecord {
@@ -78,15 +79,15 @@ export interface RuleEntry {
   _id: string
   partyAssess: Pick<AssessmentRecord, 'yesNoSelf' | 'scoreType' | 'fullScore'>
   assessRule: { standard: string; score: number | string; oder?: number | string }
-  selfScore?: number | string | null
+  selfScore?: number | string
   content?: string
-  images?: { fileId: string }[] | null
+  images?: { fileId: string }[]
   /** "1" filled in, "2" closed. */
   fillSubm?: number | string
-  evalScore?: number | string | null
+  evalScore?: number | string
   scoreexplain?: string
   /** 0 scored, 1 closed. */
-  check?: number | string | null
+  check?: number | string
 }
 
 export const scoresSelf = ({ yesNoSelf }: Pick<AssessmentRecord, 'yesNoSelf'>): boolean => same(yesNoSelf, 1)
@@ -95,12 +96,12 @@ export interface AssessmentSummary {
   title: string
   assessState: number | string
   dayNum: number | string
-  idsUserName?: string[] | null
-  aduiIdUserName?: string[] | null
-  aduiIdTrueUserName?: string[] | null
-  aduiIdFalseUserName?: string[] | null
-  qualifiedUserName?: string[] | null
-  noQualifiedUserName?: string[] | null
+  idsUserName?: string[]
+  aduiIdUserName?: string[]
+  aduiIdTrueUserName?: string[]
+  aduiIdFalseUserName?: string[]
+  qualifiedUserName?: string[]
+  noQualifiedUserName?: string[]
   maxUser?: string
   minUser?: string
   fileNum?: number | string
@@ -150,8 +151,10 @@ export const closed = '查看'
 export const scoreText = (text: string): string => text.match(/\d+(\.\d{0,2})?/)?.[0] ?? ''
 
 /** From when until when; the second date goes without the year that both have. */
-export const period = (from = '', to = ''): string => `${from}-${to.slice(from.slice(0, 5) === to.slice(0, 5) ? 5 : 0)}`
+export const period = (start: unknown, end: unknown): string => {
+  const [from, to] = [textOf(start), textOf(end)]
+  return `${from}-${to.slice(from.slice(0, 5) === to.slice(0, 5) ? 5 : 0)}`
+}
 
 /** Without dots at its end. */
-export const firstLetters = (text: string | undefined, most: number): string =>
-  [...(text ?? '')].slice(0, most).join('')
+export const firstLetters = (text: unknown, most: number): string => [...textOf(text)].slice(0, most).join('')

@@ -14,7 +14,7 @@ export interface CourseFacts {
   icon?: IconName
   /** Markup. */
   name: string
-  category?: string | null
+  category?: string
   /** Lines of their own. */
   facts?: unknown[]
   /** How much of it the member has done. */
@@ -56,10 +56,10 @@ export function CourseLine({ picture, icon = 'study', name, category, facts, per
 }
 
 /** How much there is to study. */
-export const amount = (chapters?: number | null, hours?: number | null) => `共${chapters ?? 0}节\u3000${hours ?? 0}学时`
+export const amount = (chapters?: number, hours?: number) => `共${chapters ?? 0}节\u3000${hours ?? 0}学时`
 
 /** How many study a course, and how much there is to study. */
-export const scope = (learners?: number | null, ...size: Parameters<typeof amount>) => (
+export const scope = (learners?: number, ...size: Parameters<typeof amount>) => (
   <span class="flex flex-wrap items-center gap-x-3">
     <span class="flex items-center gap-1 *:size-3.5" title="学习人数">
       <Icon name="people" />

@@ -7,16 +7,16 @@ export interface CourseRecord {
   /** Full address. */
   image?: string
   createTime?: string
-  baseClassificationName?: string | null
+  baseClassificationName?: string
   /** The same in the answer for one theme. */
-  baseClassficationName?: string | null
+  baseClassficationName?: string
   /** Members who have studied it, and who are studying it now. */
   studyNum?: number
   nofinishNum?: number
-  chapterNum?: number | null
+  chapterNum?: number
   /** Hours: in the catalogue, and everywhere else. */
-  timeNum?: number | null
-  allTime?: number | null
+  timeNum?: number
+  allTime?: number
   /** Markup. */
   describe?: string
   /** 1: it ends with an exam. */
@@ -42,12 +42,12 @@ export interface ChapterRecord {
   title: string
   type: ChapterKind | `${ChapterKind}`
   /** Seconds. */
-  allTime?: number | null
-  finishedTime?: number | null
+  allTime?: number
+  finishedTime?: number
   /** From 0 to 1. */
   speedOfProgress?: number
   /** None: it is studied on an outside platform. */
-  downUrl?: string | null
+  downUrl?: string
   /** Names the copy on the phone. */
   fileId?: string
   /** Bytes. */

@@ -1,4 +1,5 @@
 import type { Check } from '../core/client/form_check'
+import { textOf } from '../core/client/texts'
 import type { DevelopmentRecord, StageCode } from './development_record'
 import { stages } from './development_record'
 
@@ -100,6 +101,9 @@ const received = (letter: string, field: string, label: string, nothing: string)
     checks: [[field, nothing]],
   }) satisfies Partial<StepAction>
 
+/** Follows the name of a step that is done. */
+const behind = (text: unknown) => (textOf(text) ? `:${text}` : '')
+
 /** Two people, told apart by their names. */
 const twoPeople = (label: string, nobody: string, same: string) =>
   ({
@@ -129,7 +133,7 @@ const applicant: Omit<Step, 'stage'>[] = [
   {
     key: 'f5b',
     name: '指定谈话人',
-    note: ({ adiUserNames = '' }) => `:${adiUserNames}`,
+    note: ({ adiUserNames }) => behind(adiUserNames),
     action: {
       endpoint: 'recruit/addTalk',
       title: '指定谈话人',
@@ -170,7 +174,7 @@ const activist: Omit<Step, 'stage'>[] = [
   {
     key: 'f1a',
     name: '培养联系人',
-    note: ({ rusUserNames = '' }) => `:${rusUserNames}`,
+    note: ({ rusUserNames }) => behind(rusUserNames),
     action: {
       endpoint: 'recruit/training',
       title: '指定培养联系人',
@@ -180,7 +184,7 @@ const activist: Omit<Step, 'stage'>[] = [
   {
     key: 'f1l',
     name: '思想汇报提交要求',
-    note: ({ statistics }) => `:每${statistics?.f1l ?? ''}个月提交一篇`,
+    note: ({ statistics }) => behind(statistics?.f1l && `每${statistics.f1l}个月提交一篇`),
     action: {
       endpoint: 'recruit/setUpdata',
       title: '设置思想汇报提交要求',
@@ -236,7 +240,7 @@ const developmentObject: Omit<Step, 'stage'>[] = [
   {
     key: 'f2a',
     name: '入党介绍人',
-    note: ({ rudUserNames = '' }) => `:${rudUserNames}`,
+    note: ({ rudUserNames }) => behind(rudUserNames),
     action: {
       endpoint: 'recruit/forParty',
       title: '指定入党介绍人',

@@ -1,7 +1,7 @@
 import { defineComponent, shallowRef } from 'vue'
 import { onReturn } from '../core/client/on_return'
 import { same } from '../core/client/records'
-import { orNone } from '../core/client/texts'
+import { orNone, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { PersonRow } from '../core/kit/display/person_row'
 import { Badge, type StateLook } from '../core/kit/display/state_badge'
@@ -58,7 +58,7 @@ const lists = {
     row: audit => ({
       person: { name: audit.targetUserName, avatar: audit.targetUserAvatar },
       organisation: audit.organizationName,
-      line: `时间：${audit.auditTime}`,
+      line: `时间：${orNone(audit.auditTime)}`,
       state: auditState(audit),
       opens: {
         userId: audit.targetUserId,
@@ -84,7 +84,7 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
       <PersonRow
         key={opens._id ?? opens.userId ?? at}
         class="border-b border-line"
-        person={{ ...person, name: `${person.name} | ${orNone(organisation)}` }}
+        person={{ ...person, name: `${textOf(person.name)} | ${orNone(organisation)}` }}
         line={line}
         onTap={() => vek.open('joinPartyProcess.html', { ...opens })}
       >

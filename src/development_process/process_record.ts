@@ -7,7 +7,7 @@ export interface ProcessRecord {
   /** The stage that they are at. */
   stageName: string
   user: Partial<UserRecord> & { partyBumenId?: string }
-  stageList?: ProcessStage[] | null
+  stageList?: ProcessStage[]
 }
 
 export interface ProcessStage {
@@ -15,7 +15,7 @@ export interface ProcessStage {
   updateTimeFormat?: string
   /** Above 0 once it has been reached. */
   userState?: number
-  procedureList?: Procedure[] | null
+  procedureList?: Procedure[]
 }
 
 export interface Procedure {

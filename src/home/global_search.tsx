@@ -14,7 +14,7 @@ const historyKey = 'searchHistory'
 /** Finds what any module of the tenant holds, and remembers what was looked for. */
 export default defineComponent(() => {
   const vek = useVek()
-  const history = () => vek.getObj<string[]>(historyKey) ?? []
+  const history = () => vek.getList<string>(historyKey)
   const state = shallowReactive({ text: '', history: history(), searching: false })
   const hits = usePages<Hit>(vek, 'reuseRetrieveAll/search', () => ({ title: state.text, size: 10 }), { later: true })
 

@@ -5,7 +5,7 @@ export interface Headline {
   /** Id of the article. */
   _id: string
   /** File id of the picture. */
-  banner: string
+  banner?: string
   title: string
 }
 
@@ -21,7 +21,7 @@ export function Headlines({ list, awaited, onTap }: Props) {
   if (!list.length && !awaited) return null
   const slides = list.map(headline => ({
     key: headline._id,
-    picture: storedAddress(headline.banner, 'news_banner'),
+    picture: headline.banner && storedAddress(headline.banner, 'news_banner'),
     title: headline.title,
     onTap: () => onTap(headline),
   }))

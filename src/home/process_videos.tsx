@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { storedAddress } from '../core/client/stored_files'
-import { clockText } from '../core/client/texts'
+import { clockText, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
 import { plainText } from '../core/kit/display/plain_text'
@@ -42,7 +42,7 @@ const kinds: Kind[] = [
     type: 1,
     shownAs: true,
     picture: item => item.coverUrl,
-    length: ({ duration }) => (duration == null ? undefined : clockText(duration)),
+    length: ({ duration }) => (duration === undefined ? undefined : clockText(duration)),
   },
   {
     title: '流程图',
@@ -68,7 +68,7 @@ export default defineComponent(() => {
         length={kind.length?.(item)}
         title={item.title}
         summary={item.realContent ? plainText(item.realContent) : '暂无内容'}
-        time={item.createTimeFormat?.slice(0, 10)}
+        time={textOf(item.createTimeFormat).slice(0, 10)}
         times={kind.times?.(item)}
         onTap={() => open(item)}
       />

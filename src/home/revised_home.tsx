@@ -6,7 +6,7 @@ import { useVek } from '../core/client/vek'
 import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
 import { IconButton } from '../core/kit/display/icon_button'
-import { type Pages, usePages } from '../core/kit/lists/pages'
+import { type Pages, readPage, usePages } from '../core/kit/lists/pages'
 import { openReading, useReading } from '../core/kit/lists/reading_list'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
@@ -81,7 +81,7 @@ export default defineComponent(() => {
       <>
         <Headlines
           // Those of the first category are not shown.
-          list={sections.value.slice(1).flatMap(({ sliders }) => sliders ?? [])}
+          list={sections.value.slice(1).flatMap(({ sliders }) => readPage<Headline>(sliders)?.items ?? [])}
           awaited={categories.loading}
           onTap={({ _id }) => openReading(vek, articleOpening(vek, _id))}
         />

@@ -37,22 +37,22 @@ export interface MeetingRecord {
   content: string
   realContent?: string
   des?: string
-  images?: string[] | null
-  imageUrls?: string[] | null
-  imagePreviewUrls?: string[] | null
-  fileIds?: string[] | null
-  fileNames?: string[] | null
-  fileUrls?: string[] | null
-  conferImages?: string[] | null
-  conferImagesUrls?: string[] | null
-  conferImagesPreviewUrls?: string[] | null
+  images?: string[]
+  imageUrls?: string[]
+  imagePreviewUrls?: string[]
+  fileIds?: string[]
+  fileNames?: string[]
+  fileUrls?: string[]
+  conferImages?: string[]
+  conferImagesUrls?: string[]
+  conferImagesPreviewUrls?: string[]
   minCont?: string
-  minImges?: string[] | null
-  minutisgeUrls?: string[] | null
-  minutisgePreviewUrls?: string[] | null
-  minfileid?: string[] | null
-  minfileNames?: string[] | null
-  minFileUrls?: string[] | null
+  minImges?: string[]
+  minutisgeUrls?: string[]
+  minutisgePreviewUrls?: string[]
+  minfileid?: string[]
+  minfileNames?: string[]
+  minFileUrls?: string[]
   correlationIdList?: string
   toUserIdList?: string[]
   toUserMapList?: { userName: string }[]

@@ -30,7 +30,7 @@ export interface KeptSummary extends Subject {
   crdata?: string
   /** Seconds of a film or a recording, KB of a document, a count of anything else. */
   datSose?: number | string
-  typeName: string | null
+  typeName?: string
   /** A file id or a full address. */
   imgUrl?: string
 }

@@ -1,4 +1,5 @@
 import { Badge, Button, Progress } from 'vant'
+import { textOf } from '../core/client/texts'
 import { Icon } from '../core/kit/display/icon'
 import type { Entry, Told } from './personal_tabs'
 import { starRating, todayProgress } from './points/today'
@@ -19,7 +20,7 @@ export function PointsBox({ told, totals, onGo }: { told: Told; totals?: boolean
         </p>
         <Progress percentage={today ? todayProgress(today) : 10} showPivot={false} strokeWidth="6px" />
         {totals ? (
-          <p class="text-sm text-muted">今日已累计：{today && `${today.allScore}分`}</p>
+          <p class="text-sm text-muted">今日已累计：{textOf(today?.allScore) && `${today!.allScore}分`}</p>
         ) : (
           <div class="flex items-center justify-between">
             <span class="text-lg leading-6 font-semibold text-theme">{today?.allScore}</span>

@@ -1,4 +1,5 @@
 import type { UserRecord } from '../core/client/records'
+import { saysNone } from '../core/client/records'
 import type { Fields } from '../core/client/request_client'
 import type { Tile } from '../core/kit/display/tile_menu'
 import type { Params } from '../platform/windows/windows'
@@ -91,12 +92,15 @@ const asks = {
     silent: true,
     read: answer => ({ personRank: rank(answer), total: answer.data?.user?.totalScore }),
   },
-  ownRank: { endpoint: 'app/score/getUserRank', read: ({ data }) => ({ personRank: data === null ? '--' : data }) },
+  ownRank: {
+    endpoint: 'app/score/getUserRank',
+    read: answer => ({ personRank: saysNone(answer) ? '--' : answer.data }),
+  },
   branchRank: { endpoint: 'app/score/getRankBumen', read: answer => ({ branchRank: rank(answer) }) },
   total: {
     endpoint: 'app/score/getTotalScore',
     fields: ({ _id }) => ({ userId: _id }),
-    read: ({ data }) => ({ total: data ?? undefined }),
+    read: ({ data }) => ({ total: data }),
   },
 } satisfies Record<string, Ask>
 

@@ -42,7 +42,7 @@ const figures: Record<number, { icon: IconName; text: (value: unknown) => string
 
 function figureIcon(kind: Kind, { type, typeName }: KeptSummary): IconName | undefined {
   if (kind === 91 || kind === 101) return 'like'
-  if (typeName === null && kind !== 99) return
+  if (!typeName && kind !== 99) return
   return figures[Number(type)]?.icon ?? 'eye'
 }
 
@@ -83,7 +83,7 @@ export default defineComponent(() => {
         title={cutText(title, 20, 19)}
         summary={address}
         time={crdata}
-        label={typeName ?? undefined}
+        label={typeName}
         aside={
           <span class="ml-auto flex items-center gap-1 *:size-3.5">
             {icon && <Icon name={icon} />}

@@ -30,7 +30,7 @@ export default defineComponent(() => {
     () => ({ leadershipId: team.value?._id, size: 8 }),
     { later: true },
   )
-  vek.ajax<DataResult<{ _id?: string } | null>>('leadership/findNowLeaderShip', {}, answer => {
+  vek.ajax<DataResult<{ _id?: string }>>('leadership/findNowLeaderShip', {}, answer => {
     if (answer === null) return
     team.value = answer.data ?? {}
     if (team.value._id) leaders.refresh()

@@ -1,6 +1,7 @@
 import { Empty } from 'vant'
 import { computed, defineComponent, shallowReactive } from 'vue'
 import type { DataResult } from '../core/client/records'
+import { textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/display/icon'
 import { LongList } from '../core/kit/lists/long_list'
@@ -24,7 +25,7 @@ export default defineComponent(() => {
   const vek = useVek()
   const state = shallowReactive({ tree: null as BranchTree | null, path: [] as Level[] })
 
-  vek.ajax<DataResult<RoleTreeAnswer | null>>('zTreeData/queryLeadershipTeam', {}, answer => {
+  vek.ajax<DataResult<RoleTreeAnswer>>('zTreeData/queryLeadershipTeam', {}, answer => {
     if (answer === null) return
     if (!answer.data && answer.message) vek.alert(answer.message)
     const tree = answer.data?.tree ?? {}
@@ -64,7 +65,7 @@ export default defineComponent(() => {
           <button
             type="button"
             class="grid w-14 place-items-center text-faint"
-            aria-label={`${branch.name ?? ''}的下级单位`}
+            aria-label={`${textOf(branch.name)}的下级单位`}
             onClick={() => goDown(branch)}
           >
             <Icon name="next" />

@@ -84,7 +84,7 @@ export interface PickerParams {
   /** The same for the lists of an evaluation. */
   isresult?: boolean
   /** The people chosen so far; where one of them is wanted, all who can be. */
-  selectArr?: (Chosen | PersonItem)[] | null
+  selectArr?: (Chosen | PersonItem)[]
   selecteId?: string
   /** What the person is wanted for. */
   peopleType?: number

@@ -1,5 +1,6 @@
 import { inFront } from './foreground'
 import { send } from './http'
+import { readJson } from './json'
 import { type Message, notifications } from './notifications'
 import { pushClientId, runtime } from './runtime'
 
@@ -12,8 +13,8 @@ interface Delivery extends Message {
 /** The message in a line; whatever else a network puts in the answer's place is none. */
 function readLine(line: string): Delivery | undefined {
   try {
-    const found = JSON.parse(line)
-    return typeof found?.title === 'string' ? found : undefined
+    const found = readJson<Delivery>(line)
+    return found && typeof found.title === 'string' ? found : undefined
   } catch {}
 }
 

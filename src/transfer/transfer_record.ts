@@ -12,9 +12,9 @@ export interface TransferNode {
   /** 1 between branches, 2 out of the system, 3 into it. */
   orgType: number
   /** Nothing while the node is open, "end" where the transfer ended. */
-  nextId?: string | null
+  nextId?: string
   bumenName: string
-  toBumenId?: string | null
+  toBumenId?: string
   toBumenName?: string
   /** Who has it now, in the applicant's lists. */
   nowBumenName?: string

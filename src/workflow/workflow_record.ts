@@ -69,16 +69,16 @@ export interface NodeField {
   workflowFromType?: number | string
   readOnly?: boolean
   required?: boolean
-  value?: FieldValue | null
-  valueOptionList?: string[] | null
+  value?: FieldValue
+  valueOptionList?: string[]
 }
 
 export interface NodeDetails {
-  extFieldList?: NodeField[] | null
+  extFieldList?: NodeField[]
   /** Codes of what the user may do here now. */
-  executableActionList?: (number | string)[] | null
+  executableActionList?: (number | string)[]
   /** What was done here before. */
-  resultList?: { nameDisp: string; value?: string }[] | null
+  resultList?: { nameDisp: string; value?: string }[]
 }
 
 /** Whether a node waits for somebody to choose its one executor. */
@@ -158,7 +158,7 @@ export interface WorkflowOpinion {
   disposeDateFormat: string
   executableActionName: string
   explain?: string
-  commentList?: OpinionComment[] | null
+  commentList?: OpinionComment[]
 }
 
 export interface WorkflowLogEntry {
@@ -175,7 +175,7 @@ export interface WorkflowLogEntry {
 export interface WorkflowLog {
   /** The user may revoke the instance. */
   revocation?: boolean
-  data?: WorkflowLogEntry[] | null
+  data?: WorkflowLogEntry[]
 }
 
 /** Comments on how a node was handled. */

@@ -26,6 +26,7 @@ const leave = () =>
       [
         { kind: 'text', field: 'reason', label: '事由', hint: '请填写事由' },
         { kind: 'text', field: 'place', label: '地点', hint: '请填写地点', shown: ({ reason }) => reason === '出差' },
+        { kind: 'area', field: 'about', label: '说明' },
       ],
     ],
     busy: '正在提交',
@@ -57,7 +58,7 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   openScreen('test/leave')
   await see('没有加载成功')
   expect([!!find('请假'), !!find('提交')]).toEqual([true, false])
-  answers['leave/record'] = { data: { _id: '7' } }
+  answers['leave/record'] = { data: { _id: '7', about: null } }
   await tap('重新加载')
 
   await tap('提交')
@@ -79,7 +80,7 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   answers['leave/save'] = { status: 1 }
   await tap('提交')
   await see('已提交')
-  expect(sent).toEqual(Array(2).fill({ _id: '7', reason: '生病', place: '北京' }))
+  expect(sent).toEqual(Array(2).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
 })
 
 test('a sheet stands at the foot of the screen, also when a page that swipes asks for it', async () => {

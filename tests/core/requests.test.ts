@@ -128,11 +128,14 @@ test('a screen inside another one asks in any case, and only what the server ref
 })
 
 test('offline, a kept answer serves under the session that got it', async () => {
-  answers.push(reply([1, 2]))
+  answers.push(reply([1, 2]), reply({ data: null }))
   await ask('list', { cache: true }, { page: 1 })
+  await ask('none', { cache: true })
   offline()
   expect(await ask('list', { cache: true }, { page: 1 })).toEqual([[1, 2]])
-  expect(sent).toHaveLength(1)
+  // Even that there is nothing.
+  expect((await ask('none', { cache: true })).map(answer => 'data' in (answer as object))).toEqual([true])
+  expect(sent).toHaveLength(2)
   expect(await ask('list', { cache: true, noload: true }, { page: 2 })).toEqual([null])
   expect(shownBox()).toBeNull()
   vek.currentUserSet({ ...session, token: { access_token: 'new' } })

@@ -28,6 +28,14 @@ test('an empty value removes a key; lists and records are kept as JSON, texts as
   }
 })
 
+test('a list that the store has lost is an empty one', () => {
+  const lists = [['a'], { a: 1 }, '[damaged', null].map(kept => {
+    store.set('k', kept)
+    return store.getList('k')
+  })
+  expect(lists).toEqual([['a'], [], [], []])
+})
+
 test('a write that does not fit leaves the old value', () => {
   store.set('k', 'old')
   const full = vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {

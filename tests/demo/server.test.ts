@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { endpointTable, query } from '../../demo/answers'
+import { oddities } from '../../demo/failures'
 import { articles } from '../../demo/home/articles'
 import { createDemo, type Demo } from '../../demo/server'
 import { studyItems } from '../../demo/study/study_library'
@@ -37,7 +38,7 @@ test('an odd endpoint answers with another wrong shape each time', async () => {
   const usual = await (await ask(demo, 'manage/bumen/findBumens', fields)).json()
   demo.fail('*', 'odd')
   const answers: string[] = []
-  for (let time = 0; time < 5; time++) {
+  for (let time = 0; time <= Object.keys(oddities).length; time++) {
     const answer = await ask(demo, 'manage/bumen/findBumens', fields)
     expect(answer.status).toBe(200)
     answers.push(await answer.text())
@@ -45,7 +46,7 @@ test('an odd endpoint answers with another wrong shape each time', async () => {
   expect(answers[0]).toMatch(/^<!doctype html>/)
   expect(answers.slice(1, 3)).toEqual(['ok', '{}'])
   expect(JSON.parse(answers[3])).toEqual([{ _id: usual[0]._id }, ...usual.slice(1)])
-  expect(answers[4]).toBe(answers[0])
+  expect(answers.at(-1)).toBe(answers[0])
 })
 
 test('whoever gets a shared link reads what it is about, without an account', async () => {

@@ -57,6 +57,11 @@ test('whatever becomes of the request, the guide leads to the login', async () =
       ['offline', () => phoneStore.write('connection', 'none'), own],
       ['nothing', () => vi.spyOn(demo, 'fetch').mockImplementation(async () => json({ success: true })), own],
       [
+        'a record in place of the list',
+        () => vi.spyOn(demo, 'fetch').mockImplementation(async () => json({ data: { adpics: {}, seconds: 3 } })),
+        own,
+      ],
+      [
         'empty',
         () => vi.spyOn(demo, 'fetch').mockImplementation(async () => json({ data: { adpics: [], seconds: 3 } })),
         { slides: 0, left: 0 },

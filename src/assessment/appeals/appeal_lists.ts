@@ -1,4 +1,4 @@
-import { cutText } from '../../core/client/texts'
+import { cutText, textOf } from '../../core/client/texts'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import {
   type Appeal,
@@ -9,7 +9,7 @@ import {
   type PublicationParams,
 } from './appeal_record'
 
-const day = (time: string) => time.slice(0, 10)
+const day = (time: unknown) => textOf(time).slice(0, 10)
 
 export default listScreen({
   appeals(vek): RecordList<Appeal> {

@@ -15,9 +15,9 @@ export interface PublishedResult {
   organizationName?: string
   rank: number | string
   /** By the id of a class. */
-  detailScoreMap?: Record<string, number | string> | null
-  score?: number | string | null
-  result?: string | null
+  detailScoreMap?: Record<string, number | string>
+  score?: number | string
+  result?: string
 }
 
 export interface PublicationParams extends Omit<Publication, '_id' | 'name'> {

@@ -76,7 +76,7 @@ export interface PersonResult {
   result?: string
   totalScore?: number | string
   /** The organisation's own score. */
-  organizationCheckScore?: number | string | null
+  organizationCheckScore?: number | string
 }
 
 /** What came out for an organisation: how often each option was chosen, and a score. */
@@ -98,7 +98,7 @@ export interface QuotaClass {
   _id: string
   parentId: string
   name: string
-  score?: number | string | null
+  score?: number | string
 }
 
 /** One criterion. */
@@ -107,7 +107,7 @@ export interface Quota {
   sort: number | string
   detail: string
   score?: number | string
-  democraticScoreRecord?: QuotaAnswer | null
+  democraticScoreRecord?: QuotaAnswer
   /** Of results: the score, or how often each option was chosen. */
   totalScore?: number | string
   resultMap?: Record<string, number>
@@ -115,18 +115,18 @@ export interface Quota {
 
 export interface QuotaAnswer {
   _id: string
-  score?: number | string | null
+  score?: number | string
   ruleOptionId?: string
   ruleOptionName?: string
   content?: string
-  images?: string[] | null
+  images?: string[]
 }
 
 /** What an evaluation is opened with. */
 export interface EvaluationParams {
   baseid: string
   /** 1: criteria are answered by options. */
-  ruleType?: number | string | null
+  ruleType?: number | string
   /** From a scanned code. */
   issao?: boolean
 }
@@ -161,7 +161,7 @@ export interface QuotaParams {
 export interface PeopleParams {
   basicid: string
   organizationid?: string
-  ruleType?: number | string | null
+  ruleType?: number | string
 }
 
 /** What the last word on somebody is opened with; 2 where there is one. */

@@ -89,7 +89,7 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
   interface Verdict {
     organizationCheckScore?: unknown
     organizationCheckContent?: string
-    organizationCheckImages?: string[] | null
+    organizationCheckImages?: string[]
   }
   return form({
     title: '组织核定',

@@ -7,7 +7,7 @@ import { Section } from '../../core/kit/page/section'
 import type { TabPage } from '../../core/kit/page/tab_pages'
 import { type AssessmentSummary, assessmentStates } from '../assessment_record'
 
-const people = (label: string, names?: string[] | null) =>
+const people = (label: string, names?: string[]) =>
   [`${label}(${names?.length ?? 0})：`, names?.join('、') || '无'] as const
 
 const content = (found: AssessmentSummary, withFiles: boolean) => (

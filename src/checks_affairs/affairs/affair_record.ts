@@ -38,7 +38,7 @@ export interface StageRecord {
 }
 
 /** By the state in which a step was taken: the step, and what the requester said of it. */
-export type StageData = Record<number, [step: StageRecord, feedback?: StageRecord] | null | undefined>
+export type StageData = Record<number, [step: StageRecord, feedback?: StageRecord] | undefined>
 
 export interface Affair {
   entity: AffairRecord

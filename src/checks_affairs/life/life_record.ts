@@ -18,9 +18,9 @@ export interface LifeMeeting {
   /** 0 to 2: before, during and after the meeting; 3: ended; 4: ended with documents missing. */
   state: number
   /** Absent until the appraisal begins; 0: reports, 1: members evaluate one another, 2: results. */
-  evaluateState?: number | null
+  evaluateState?: number
   /** When members may begin to evaluate one another, in ms. */
-  evalusteStatrDate?: number | null
+  evalusteStatrDate?: number
 }
 
 export interface MeetingListParams {

@@ -1,4 +1,5 @@
 import { defineComponent, type SetupContext, shallowReactive, shallowRef, watch } from 'vue'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LineInput } from '../../core/kit/forms/send_bar'
 import { runtime } from '../../platform/runtime'
@@ -70,7 +71,7 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
       <LineInput
         ref={field}
         text={state.text}
-        hint={props.answered ? `回复${props.answered.userName}` : (props.hint ?? '输入评论内容')}
+        hint={props.answered ? `回复${textOf(props.answered.userName)}` : (props.hint ?? '输入评论内容')}
         onText={text => {
           state.text = text
         }}

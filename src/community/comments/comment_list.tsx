@@ -1,5 +1,5 @@
 import { same } from '../../core/client/records'
-import { cutText } from '../../core/client/texts'
+import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
@@ -51,7 +51,7 @@ export function CommentRow({ comment, kind = contentKinds.comment, wholeBranch, 
       <div class="min-w-0 flex-1">
         <Words type={onTap && 'button'} class="block w-full text-left" onClick={onTap}>
           <span class="block text-sm font-medium wrap-anywhere">
-            {answers ? `${userName}回复${rootuserName ?? ''}` : userName}
+            {answers ? `${textOf(userName)}回复${textOf(rootuserName)}` : userName}
           </span>
           <span class="block text-xs text-muted">{wholeBranch ? bumenName : cutText(bumenName, 28, 27)}</span>
           <span class="mt-1.5 block leading-relaxed wrap-anywhere whitespace-pre-line">{content}</span>

@@ -7,7 +7,7 @@ export interface PartyAffair {
   _id: string
   logo?: string
   title: string
-  content: string | null
+  content?: string
   categoryName: string
   releaseTime: string
   times: number

@@ -37,7 +37,7 @@ const hits: ReadingList<NewsItem> = {
 /** Looks through all news, and shows what is new in a line that moves by. */
 export default defineComponent(() => {
   const vek = useVek()
-  const history = () => vek.getObj<string[]>(cacheKeys.newsSearch) ?? []
+  const history = () => vek.getList<string>(cacheKeys.newsSearch)
   const state = shallowReactive({ text: '', term: '', history: history(), searching: false })
   const { pages, row } = useReading(vek, hits, { more: () => ({ title: state.term }), later: true })
   const flashes = usePages<NewsFlash>(vek, 'news/marquee/queryAll', undefined, {

@@ -46,7 +46,7 @@ export interface PageResult<T> {
 export interface DataResult<T> {
   success?: boolean
   message?: string
-  data: T
+  data?: T
 }
 
 /** Codes and ids arrive as numbers or as digits in text. */

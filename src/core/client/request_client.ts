@@ -1,10 +1,11 @@
 import { send } from '../../platform/http'
+import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
 import type { AppWindow } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { type Dialogs, dialogs as dialogsOf } from './dialogs'
 import { remove } from './records'
-import { cacheKeys, currentToken, currentUser, getObj, parse, set } from './session_store'
+import { cacheKeys, currentToken, currentUser, getList, getObj, parse, set } from './session_store'
 import { startAnew } from './sign_out'
 
 export type Fields = Record<string, unknown>
@@ -110,7 +111,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const answer = readAnswer(text)
     const { fl, me, message, success } = (answer ?? {}) as Record<string, string>
     if (fl === 'error') return { refusal: me || failed }
-    if (cache) keepAnswer(sending.cacheKey, answer)
+    if (cache) keepAnswer(sending.cacheKey, text)
     if (sending.forceid) settle(sending.forceid)
     if (message && !success) return { refusal: message }
     // Null is kept for the missing network; a server that has nothing to tell may say so as an empty text too.
@@ -143,12 +144,12 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const end = () => left() || ended?.()
 
     if (!framed && networkState() === 'none') {
-      const kept = cache ? getObj<Fields>(cacheKeys.ajaxCache) : null
+      const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
       if (!found && !noload && !gone()) dialogs.alert('无网络连接！')
       queueMicrotask(() => {
         try {
-          hand(found ? (kept[sending.cacheKey] ?? '') : null)
+          hand(found ? (readAnswer(kept[sending.cacheKey]) ?? '') : null)
         } finally {
           end()
         }
@@ -208,16 +209,13 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
 
 function readAnswer(text: string): unknown {
   try {
-    return JSON.parse(text)
+    return readJson(text)
   } catch {
     return text
   }
 }
 
-function retryList(): RetryEntry[] {
-  const list = getObj<RetryEntry[]>(cacheKeys.ajaxForce)
-  return Array.isArray(list) ? list : []
-}
+const retryList = () => getList<RetryEntry>(cacheKeys.ajaxForce)
 
 function settle(forceid: string): void {
   const list = retryList()
@@ -227,10 +225,10 @@ function settle(forceid: string): void {
 
 const cacheBound = 1_000_000
 
-/** The newest answers stand last; the oldest go when there are too many. */
-function keepAnswer(key: string, answer: unknown): void {
+/** Answers are kept as they came. The newest stand last; the oldest go when there are too many. */
+function keepAnswer(key: string, text: string): void {
   const { [key]: _, ...kept } = getObj<Fields>(cacheKeys.ajaxCache) ?? {}
-  const entries = [...Object.entries(kept), [key, answer] as const]
+  const entries = [...Object.entries(kept), [key, text] as const]
   let size = 0
   const fitting = entries.reverse().filter(entry => {
     const { length } = JSON.stringify(entry)
@@ -258,7 +256,7 @@ export function masked(text: string): string {
     return JSON.stringify(answer, (name, value) => {
       if (name && secretName.test(name)) return '***'
       // Some answers hold a record as text.
-      return typeof value === 'string' && /^\s*[{[]/.test(value) ? masked(value) : value
+      return typeof value === 'string' && /^\s*[{[]/.test(value) ? masked(value) : (value ?? null)
     })
   }
   return text.replace(/([^?&=\s]+)=([^&\s]*)/g, (pair, name) => (secretName.test(name) ? `${name}=***` : pair))

@@ -1,4 +1,5 @@
 import { credentials } from '../../platform/credentials'
+import { readJson } from '../../platform/json'
 import { storage } from '../../platform/storage'
 import type { SessionRecord, TokenRecord, UserRecord } from './records'
 
@@ -39,9 +40,15 @@ export function getObj<T>(key: string): T | null {
   return typeof value === 'object' ? value : null
 }
 
+/** The stored list; whatever else lies there is an empty one. */
+export function getList<T>(key: string): T[] {
+  const list = getObj<T[]>(key)
+  return Array.isArray(list) ? list : []
+}
+
 export function parse<T>(text: string | null | undefined): T | null {
   try {
-    return text ? JSON.parse(text) : null
+    return text ? readJson(text) : null
   } catch {
     return null
   }

@@ -32,12 +32,12 @@ export const ownGuide: Guide = {
 export const serverGuide: GuideKind = {
   load(vek, ready) {
     let guide = ownGuide
-    const request = vek.ajax<DataResult<Partial<Guide> | null>>(
+    const request = vek.ajax<DataResult<Partial<Guide>>>(
       'app/advertisingPage/queryByTenantId',
       { tenantId: '0' },
       answer => {
         const { adpics, seconds = ownGuide.seconds } = answer?.data ?? {}
-        if (adpics) guide = { adpics, seconds: Number(seconds) }
+        if (Array.isArray(adpics)) guide = { adpics, seconds: Number(seconds) }
       },
       {
         ended: () => {

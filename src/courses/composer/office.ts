@@ -1,6 +1,7 @@
 import { accepted } from '../../core/client/records'
 import { readPage } from '../../core/kit/lists/pages'
 import { send } from '../../platform/http'
+import { readJson } from '../../platform/json'
 import { settings } from '../../settings'
 import type { Bank, QuestionRow } from './paper_draft'
 import type { RecipientNode } from './recipient_tree'
@@ -12,7 +13,7 @@ async function request(path: string, init?: RequestInit): Promise<unknown> {
   if (!response.ok) throw new Error(`${path} answers ${response.status}`)
   const text = await response.text()
   try {
-    return text ? JSON.parse(text) : null
+    return text ? readJson(text) : null
   } catch {
     return text
   }

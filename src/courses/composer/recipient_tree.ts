@@ -3,7 +3,7 @@ import { type TreeNode, treeOf } from '../../core/kit/tree'
 /** A branch or a person; the tree comes as a flat list. */
 export interface RecipientNode {
   id: string
-  pId?: string | null
+  pId?: string
   name: string
   /** True for a branch. */
   isParent?: boolean

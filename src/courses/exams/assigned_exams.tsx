@@ -15,7 +15,7 @@ import { PassedMark } from './passed_mark'
 /** Grows with the width of the screen alone, whatever font size was chosen. */
 const ownFontSize = () => (17 * display.width) / 375
 
-const closing = (endtime: number) => `${dayjs(Number(endtime)).format('YYYY-MM-DD HH:mm:ss')}截止`
+const closing = (endtime?: number) => endtime && `${dayjs(Number(endtime)).format('YYYY-MM-DD HH:mm:ss')}截止`
 
 /** The papers that were put to the member: those to answer, and those answered. */
 export default defineComponent(() => {

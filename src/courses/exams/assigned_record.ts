@@ -3,7 +3,7 @@ export interface OpenPaper {
   paperId: string
   title: string
   /** In ms. */
-  endtime: number
+  endtime?: number
   /** See `paperState`. */
   state: number
   /** How many have taken part. */
@@ -15,7 +15,7 @@ export interface AnsweredPaper {
   /** The member's attempt. */
   recordId: string
   title: string
-  endtime: number
+  endtime?: number
   score: number
   /** "通过", or another text. */
   isPassThrough: string

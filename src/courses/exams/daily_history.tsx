@@ -17,7 +17,7 @@ const undone = '#D61C1C'
 
 function colours(day: Month[string]): Record<string, string> {
   if (typeof day !== 'object') return { background: 'var(--color-ground)' }
-  return Number(day.frequency) === 0 ? { background: undone, color: '#fff' } : { background: done }
+  return Number(day.frequency) ? { background: done } : { background: undone, color: '#fff' }
 }
 
 /** The attempts of each day, month by month. */

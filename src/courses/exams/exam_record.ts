@@ -99,7 +99,7 @@ export interface ExamResult {
   score: number
   qualificationScore: number
   /** In ms. */
-  ustime: number | null
+  ustime?: number
   /** "T" for each question that was answered rightly. */
   list: string[]
   /** An assigned paper tells these as well. */

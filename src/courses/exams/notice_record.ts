@@ -20,7 +20,7 @@ export function readNotice(answer: NoticeAnswer): Notice {
   if ('formStarValidity' in answer) return { ...answer, times: [answer.formStarValidity, answer.formEndValidity] }
   if (!('diurExPaperLog' in answer)) return { ...answer.examPaper, ...answer }
   const { dateStr, diurExamPaper } = answer.diurExPaperLog ?? {}
-  return { ...diurExamPaper, ...answer, times: [`${dateStr} 08:00:00`, `${dateStr} 22:00:00`] }
+  return { ...diurExamPaper, ...answer, times: dateStr ? [`${dateStr} 08:00:00`, `${dateStr} 22:00:00`] : undefined }
 }
 
 /** A course leaves it to the server whether an attempt may begin. */

@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue'
 import { formBody } from '../../core/client/request_client'
 import { storedAddress } from '../../core/client/stored_files'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon, type IconName } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
@@ -38,7 +39,7 @@ export default defineComponent(() => {
   const tile = (day: ReadingDay, at: number) => {
     const look = looks[day.weReader]
     if (!look || at >= numerals.length) return
-    const title = `第${numerals[at]}天：${day.title}`
+    const title = `第${numerals[at]}天：${textOf(day.title)}`
     const locked = look.icon === 'lock'
     return (
       <button

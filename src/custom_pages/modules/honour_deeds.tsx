@@ -47,11 +47,11 @@ export default defineComponent({
   setup({ person }) {
     const vek = useVek()
     const honour = shallowRef<HonourRecord>()
-    vek.ajax<DataResult<HonourRecord | null>>(
+    vek.ajax<DataResult<HonourRecord>>(
       'reuseOutcome/findById',
       { outcomeId: vek.params<HonourParams>().activityid },
       answer => {
-        honour.value = answer?.data ?? undefined
+        honour.value = answer?.data
       },
     )
     const deeds = (found: HonourRecord) => (

@@ -1,4 +1,5 @@
 import type { StyleValue } from 'vue'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { Ticker } from '../../core/kit/display/ticker'
@@ -6,7 +7,7 @@ import { Ticker } from '../../core/kit/display/ticker'
 export interface NewsFlash {
   _id: string
   title: string
-  createTimeFormat?: string | null
+  createTimeFormat?: string
 }
 
 /** News flashes with their day, scrolling up one after another. */
@@ -22,7 +23,7 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
           lines={flashes.map(({ _id, title, createTimeFormat }) => ({
             key: _id,
             title,
-            note: createTimeFormat?.split(' ')[0],
+            note: textOf(createTimeFormat).split(' ')[0],
             onTap: () => vek.open('/dy/theme/imgtext/detailMarquee', { marqueeId: _id }),
           }))}
         />

@@ -10,7 +10,7 @@ export function pageCounters(vek: Vek) {
 
   function askPoints(): void {
     const userId = vek.currentUser()?._id
-    vek.ajax<{ data?: number | null }>(
+    vek.ajax<{ data?: number }>(
       'app/score/getTotalScore',
       { userId },
       answer => {

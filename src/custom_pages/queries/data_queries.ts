@@ -4,9 +4,9 @@ import type { ShownField } from '../../core/kit/typed_fields/typed_value'
 
 /** What the tenant has set up for a query. */
 export interface QueryDefinition {
-  conditionManageList?: Condition[] | null
-  appFieldManageList?: ShownField[] | null
-  appDetailsFieldManageList?: ShownField[] | null
+  conditionManageList?: Condition[]
+  appFieldManageList?: ShownField[]
+  appDetailsFieldManageList?: ShownField[]
 }
 
 /** What a query and the records that it has found are opened with. */

@@ -1,6 +1,7 @@
 import { Button, Popup } from 'vant'
 import { defineComponent, reactive, shallowReactive } from 'vue'
 import type { DataResult } from '../../core/client/records'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
 import { LineCard } from '../../core/kit/display/line_card'
@@ -31,7 +32,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   const records = usePages<TypedRecord>(vek, endpoint, () => ({ ...fields(queryId), ...sentFields(conditions) }), {
     later: true,
   })
-  vek.ajax<DataResult<QueryDefinition | null>>(query.definition.endpoint, query.definition.fields(queryId), answer => {
+  vek.ajax<DataResult<QueryDefinition>>(query.definition.endpoint, query.definition.fields(queryId), answer => {
     if (!answer) return
     const definition = answer.data ?? {}
     state.definition = definition
@@ -60,7 +61,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
     <LineCard
       key={String(record._id)}
       title={query.titled && String(record.title ?? '')}
-      rows={state.shown.map(field => [`${field.fileDisplayName}：`, plainValue(field, record, query.noughts)])}
+      rows={state.shown.map(field => [`${textOf(field.fileDisplayName)}：`, plainValue(field, record, query.noughts)])}
       onTap={() => open(record)}
     />
   )

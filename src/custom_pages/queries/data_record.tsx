@@ -12,7 +12,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
   const { ids = '', customQueryId = '', tTitle, models } = vek.params<QueryParams>()
   const record = shallowRef<TypedRecord>()
   const { endpoint, fields } = query.record
-  vek.ajax<DataResult<TypedRecord | null>>(endpoint, fields(ids, customQueryId), answer => {
+  vek.ajax<DataResult<TypedRecord>>(endpoint, fields(ids, customQueryId), answer => {
     if (answer) record.value = answer.data ?? {}
   })
   return () => (

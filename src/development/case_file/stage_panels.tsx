@@ -1,3 +1,4 @@
+import { textOf } from '../../core/client/texts'
 import { Icon } from '../../core/kit/display/icon'
 
 export interface StepRow {
@@ -53,7 +54,12 @@ function Step({ row: { name, done, link, lacking, tap, act }, ahead }: { row: St
         {tap && <Icon name="next" class="-ml-1 size-4.5! text-faint" />}
       </Row>
       {act && link && (
-        <button type="button" class="-mr-2 min-w-11 flex-none px-2" aria-label={`${link}：${name}`} onClick={act}>
+        <button
+          type="button"
+          class="-mr-2 min-w-11 flex-none px-2"
+          aria-label={`${link}：${textOf(name)}`}
+          onClick={act}
+        >
           {shown}
         </button>
       )}

@@ -1,4 +1,4 @@
-import { orNone } from '../../core/client/texts'
+import { orNone, textOf } from '../../core/client/texts'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { Badge, type StateLook } from '../../core/kit/display/state_badge'
 import type { DevelopmentRecord } from '../development_record'
@@ -10,7 +10,7 @@ export function developmentRow(record: DevelopmentRecord, onTap: () => void, sta
     <PersonRow
       key={_id}
       class="border-b border-line"
-      person={{ ...user, name: `${user.name} | ${orNone(bumenName)}` }}
+      person={{ ...user, name: `${textOf(user?.name)} | ${orNone(bumenName)}` }}
       // A state beside both lines would cut off the branch.
       line={
         <span class="flex items-center justify-between">

@@ -13,9 +13,9 @@ import { processEndpoint } from './material_store'
 /** A document of a procedure, which also keeps pictures and files. */
 export interface ProcedureMaterial extends Partial<MaterialRecord> {
   _id: string
-  images?: string[] | null
-  fileids?: string[] | null
-  fileNames?: string[] | null
+  images?: string[]
+  fileids?: string[]
+  fileNames?: string[]
 }
 
 export const trainingRows = ({ title, frmtCrtTime, frmtEndTime, ...record }: Partial<MaterialRecord>): LabelRow[] => [
@@ -47,7 +47,7 @@ const views = {
 }
 
 /** The pictures of a document; without any it says so. */
-export const MaterialPictures = ({ ids }: { ids?: string[] | null }) =>
+export const MaterialPictures = ({ ids }: { ids?: string[] }) =>
   ids?.length ? <Gallery pictures={ids.map(id => storedAddress(id))} /> : <p class="text-muted">暂无上传图片。</p>
 
 /** One document: of a procedure when it is told whose, else of a case file, which keeps no pictures. */

@@ -1,4 +1,5 @@
 import { Empty } from 'vant'
+import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
 import { finish } from '../../core/kit/forms/submission'
@@ -21,7 +22,7 @@ export const headings = {
 }
 
 export const experienceRows = ({ startStr, endStr, company, service, reterence }: ResumeExperience): LabelRow[] => [
-  ['起止时间', `${startStr} 至 ${endStr}`],
+  ['起止时间', textOf(startStr) || textOf(endStr) ? `${textOf(startStr)} 至 ${textOf(endStr)}` : ''],
   ['单位', company],
   ['职务', service],
   ['证明人', reterence],

@@ -2,6 +2,7 @@ import { Button } from 'vant'
 import { defineComponent, type PropType, reactive, watch } from 'vue'
 import { type DataResult, same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { StateBadge } from '../../core/kit/display/state_badge'
@@ -120,7 +121,7 @@ export const MaterialsTab = defineComponent({
       <button
         type="button"
         class="grid size-11 flex-none place-items-center text-faint"
-        aria-label={`删除${name}`}
+        aria-label={`删除${textOf(name)}`}
         // Leaving the field would save what is to go.
         onMousedown={(event: Event) => event.preventDefault()}
         onClick={onClick}

@@ -76,7 +76,7 @@ interface Uploads {
   photos: Act
   minutes: Act
   /** Names of the attachments; those of the record when left out. */
-  files?: string[] | null
+  files?: string[]
   noFiles: string
 }
 

@@ -1,4 +1,5 @@
 import type { Draft } from '../../core/client/form_check'
+import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { FileNames } from '../../core/kit/display/attachments'
 import { formScreen } from '../../core/kit/forms/form_screen'
@@ -50,7 +51,7 @@ function storedIn(meeting: MeetingRecord, ending: string): Draft {
     forBumenId,
     forbumname,
     content,
-    type: String(type),
+    type: textOf(type) || undefined,
     attendtime: meeting.formatAttendtime,
     endTime: meeting.formatEndTime,
     ...invitedTo(meeting, ending),
@@ -87,7 +88,7 @@ function classicForm(vek: Vek, recorded: boolean): RecordForm {
     const { modelType, des = '', summaryId, summaryName, hostId, hostName } = meeting
     return {
       ...storedIn(meeting, '人参加！'),
-      modelType: String(modelType),
+      modelType: textOf(modelType) || undefined,
       des,
       ...(summaryId && { summaryId, summaryName }),
       ...(hostId && { hostId, hostName }),

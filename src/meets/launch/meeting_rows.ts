@@ -6,7 +6,7 @@ import type { PickerParams } from '../../organization/organization_record'
 import { invited } from '../../organization/pickers/invited_rows'
 import { type ChoiceParams, isRecord, type MeetingRecord, type RelatedParams } from '../meeting_record'
 
-export const joined = (list: readonly unknown[] | null | undefined, by = ',') => (list ?? []).join(by)
+export const joined = (list: readonly unknown[] | undefined, by = ',') => (list ?? []).join(by)
 
 /** Several people in one line; nothing for nobody. */
 export const groupText = (first: string | undefined, count: number, ending: string) =>

@@ -1,3 +1,4 @@
+import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { markupOf } from '../../core/kit/display/plain_text'
@@ -61,7 +62,8 @@ function summary(vek: Vek) {
           },
           hears: {
             templateFun: ({ templateArr }: { templateArr: TemplateEntry[] }, { content }) => ({
-              content: markupOf(content) + templateArr.map(({ name }, at) => paragraph(`${at + 1}${name}`)).join(''),
+              content:
+                markupOf(content) + templateArr.map(({ name }, at) => paragraph(`${at + 1}${textOf(name)}`)).join(''),
             }),
           },
         },

@@ -12,22 +12,22 @@ export interface SummaryEntry {
 export interface MaterialStage {
   templateId: string
   templateName: string
-  summaryList?: SummaryEntry[] | null
+  summaryList?: SummaryEntry[]
 }
 
 export interface MaterialList {
   summary: SummaryEntry
-  materialList?: MaterialStage[] | null
+  materialList?: MaterialStage[]
 }
 
 export interface SummaryRecord extends SummaryEntry {
-  content?: string | null
+  content?: string
   /** The stored files joined by commas, sent back as they came. */
-  filePathArrStr?: string | null
-  fileNameArrStr?: string | null
-  filePathList?: string[] | null
-  fileNameList?: string[] | null
-  picturePathList?: string[] | null
+  filePathArrStr?: string
+  fileNameArrStr?: string
+  filePathList?: string[]
+  fileNameList?: string[]
+  picturePathList?: string[]
 }
 
 /** A summary with what it belongs to: a meeting, or an activity. */

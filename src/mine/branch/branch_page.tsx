@@ -37,7 +37,7 @@ export default defineComponent(() => {
   })
   followPublished(vek, contentKinds.message, () => branch.load({ nowait: true }))
   const contact = useRecord<BranchContact>(vek, 'user/findBybumenId', { bumenId })
-  const ranking = useRecord<{ sort?: number | null; message?: RankedBranch[] }>(vek, 'app/score/getRankBumen')
+  const ranking = useRecord<{ sort?: number; message?: RankedBranch[] }>(vek, 'app/score/getRankBumen')
 
   /** The list tells of every branch; the member's own place stands in where it is missing. */
   function place(): string {

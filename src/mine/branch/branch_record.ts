@@ -9,11 +9,11 @@ export interface BranchParams {
 export interface BranchDetail {
   name: string
   /** The organisation above it. */
-  pname?: string | null
+  pname?: string
   /** How many people it has, by "type" and the code of what they are. */
-  additionalMap?: Record<string, number | string> | null
+  additionalMap?: Record<string, number | string>
   /** The latest posts of its members. */
-  groupMessages?: PostRecord[] | null
+  groupMessages?: PostRecord[]
 }
 
 export interface BranchContact {

@@ -92,7 +92,7 @@ export default defineComponent(() => {
     event.preventDefault()
     const content = state.text.trim()
     if (!content) return vek.toast('请输入问题内容')
-    const done = async (_: Vek, { data }: DataResult<{ content: string }>) => {
+    const done = async (_: Vek, { data }: { data: { content: string } }) => {
       state.text = ''
       state.talk = [...state.talk, { chatType: 0, content }, { chatType: 1, content: data.content }]
       await nextTick()

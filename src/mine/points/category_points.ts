@@ -37,7 +37,7 @@ export function usePointsByCategory(
     const take = (answer: unknown) => {
       const standing = recordOf<CategoryStanding>(answer)
       if (!standing) return
-      Object.assign(found, { points: standing.message?.titleMap?.[name] ?? 0, place: standing.sort ?? undefined })
+      Object.assign(found, { points: standing.message?.titleMap?.[name] ?? 0, place: standing.sort })
       askTotals(found)
     }
     const ended = () => {

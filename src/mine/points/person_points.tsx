@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Chart } from '../../core/kit/charts/chart'
 import { Icon } from '../../core/kit/display/icon'
@@ -20,7 +21,7 @@ interface Props {
 export const kindBars: Bars = totals => ({
   kind: 'bars',
   items: totals.map(({ typeName, total }) => ({
-    name: String(total).includes('-') ? `删除${typeName}` : typeName,
+    name: String(total).includes('-') ? `删除${textOf(typeName)}` : textOf(typeName),
     value: total,
   })),
   pairs: true,

@@ -29,7 +29,7 @@ export interface RankedPerson {
 
 export interface PersonRanking {
   /** The member's own place; none outside a narrowed ranking. */
-  sort?: number | null
+  sort?: number
   user?: { _id: string; totalScore: number }
   list: RankedPerson[]
 }

@@ -157,7 +157,7 @@ const meeting: Revised = {
   signIn: 'notice',
 }
 
-const people = (title: string, count = 0, list: Recipient[] | null | undefined, none: string, screen?: string) => ({
+const people = (title: string, count = 0, list: Recipient[] | undefined, none: string, screen?: string) => ({
   title,
   count: `${count}人`,
   blocks: [{ people: list, screen, none }],

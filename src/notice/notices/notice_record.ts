@@ -16,8 +16,8 @@ export interface NoticeRecord {
   forBumenId?: string
   updateTime?: string
   /** Where the pictures can be shown, small and in full size. */
-  imageUrls?: string[] | null
-  imagePreviewUrls?: string[] | null
+  imageUrls?: string[]
+  imagePreviewUrls?: string[]
   /** -1: revoked. */
   delMeet?: number | string
   // Of a meeting only.
@@ -32,8 +32,8 @@ export interface NoticeRecord {
   /** 0: minutes can still be written. */
   minType?: number | string
   minCont?: string
-  minutisgeUrls?: string[] | null
-  minutisgePreviewUrls?: string[] | null
+  minutisgeUrls?: string[]
+  minutisgePreviewUrls?: string[]
   /** Address of the file that comes with the minutes. */
   fileidUrl?: string
   /** How many of how many were there, and have read it. */
@@ -55,13 +55,13 @@ export interface NoticeAnswer {
   refresh: number | string
   readCount: number
   noReadCount: number
-  readUsers?: Recipient[] | null
-  noReadUsers?: Recipient[] | null
+  readUsers?: Recipient[]
+  noReadUsers?: Recipient[]
   reachCount: number
   noreachCount: number
   /** Who was at the meeting and who was not; a server may know only how many. */
-  reachUsers?: Recipient[] | null
-  noreachUsers?: Recipient[] | null
+  reachUsers?: Recipient[]
+  noreachUsers?: Recipient[]
   /** 0: the user has not signed in to the meeting. */
   isdaoq: number | string
 }
@@ -98,10 +98,10 @@ export interface ClassicNotice {
   postBumenName?: string
   /** File ids of the pictures, and where they can be shown. */
   images?: string[]
-  imageUrls?: string[] | null
-  imagePreviewUrls?: string[] | null
-  fileIds?: string[] | null
-  fileNames?: string[] | null
+  imageUrls?: string[]
+  imagePreviewUrls?: string[]
+  fileIds?: string[]
+  fileNames?: string[]
 }
 
 export interface ReceivedClassicNotice {
@@ -115,8 +115,8 @@ export interface ClassicNoticeAnswer {
   notice: ClassicNotice
   readCount: number
   noReadCount: number
-  readUsers?: Recipient[] | null
-  noReadUsers?: Recipient[] | null
+  readUsers?: Recipient[]
+  noReadUsers?: Recipient[]
 }
 
 /** A short text that the server sends at a time of its own. */

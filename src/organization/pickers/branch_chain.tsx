@@ -1,6 +1,7 @@
 import { Cell, Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { recordOf, same } from '../../core/client/records'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { LongList } from '../../core/kit/lists/long_list'
@@ -64,7 +65,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     <button
       type="button"
       class="-my-2.5 -mr-4 grid h-11 w-14 flex-none place-items-center text-faint"
-      aria-label={`${branch.hasChild ? '展开' : '选择'}${branch.name}`}
+      aria-label={`${branch.hasChild ? '展开' : '选择'}${textOf(branch.name)}`}
       onClick={event => {
         event.stopPropagation()
         tap(branch)

@@ -51,7 +51,7 @@ const transferTargetByRole: BranchChain = { ...transferTarget, byRole: true, non
 const tenantItself =
   (take: BranchChain['leaf']): BranchChain['none'] =>
   (vek, certain) =>
-    vek.ajax<DataResult<BranchRecord | null>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
+    vek.ajax<DataResult<BranchRecord>>('manage/bumen/findTenant', { parentId: 0 }, answer => {
       if (answer === null) return
       certain()
       if (answer.success === true && answer.data?._id) take(vek, answer.data)

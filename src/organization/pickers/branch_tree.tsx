@@ -14,7 +14,7 @@ const byId = (tree: BranchTree): BranchTree =>
   Object.fromEntries(
     Object.entries(tree).map(([parent, below]) => [
       parent,
-      below.map(branch => (branch.id === undefined ? branch : { ...branch, _id: branch.id })),
+      (below ?? []).map(branch => (branch.id === undefined ? branch : { ...branch, _id: branch.id })),
     ]),
   )
 
@@ -42,7 +42,7 @@ export default defineComponent((props: { picker: keyof typeof branchPickers }) =
   const asked = Object.entries(picker.asks ?? {}).map(([field, name]) => [field, opened[name]])
   const fields = { actCode: picker.role?.(actCode ?? ''), ...Object.fromEntries(asked) }
   if (picker.steady) choose(before)
-  vek.ajax<DataResult<RoleTreeAnswer | null>>(picker.request, fields, answer => {
+  vek.ajax<DataResult<RoleTreeAnswer>>(picker.request, fields, answer => {
     if (answer === null) return
     state.tree = byId(answer.data?.tree ?? {})
     if (!picker.steady) choose(before)

@@ -35,7 +35,7 @@ export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSear
     confirmable: picker.confirm === 'chosen' && before.size > 0,
   })
 
-  vek.ajax<DataResult<SubtreeAnswer | null>>(picker.request, picker.fields(opened), answer => {
+  vek.ajax<DataResult<SubtreeAnswer>>(picker.request, picker.fields(opened), answer => {
     state.ready = answer !== null
     if (!answer?.data?.url) return
     state.tree = answer.data

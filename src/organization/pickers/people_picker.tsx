@@ -1,5 +1,6 @@
 import { Empty } from 'vant'
 import { computed, defineComponent } from 'vue'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { ListSearchField, useListSearch } from '../../core/kit/lists/list_search'
@@ -43,7 +44,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
     const name = <span class="min-w-0 flex-1 truncate">{branch.name}</span>
     if (!state.tree?.bumen[branch._id]?.length) return <p class={looks}>{name}</p>
     return (
-      <button type="button" class={looks} aria-label={`展开${branch.name}`} onClick={() => choice.open(branch)}>
+      <button type="button" class={looks} aria-label={`展开${textOf(branch.name)}`} onClick={() => choice.open(branch)}>
         {name}
         <Icon name="next" class="text-faint" />
       </button>

@@ -9,7 +9,7 @@ export type Place = BranchRecord | BranchRecord[]
 export const topsOf = (place: Place): BranchRecord[] => (Array.isArray(place) ? place : [place])
 
 /** What a form hands in: the choice of the last time, as pairs or as whole records. */
-export function selectionOf(entries?: (Partial<Chosen> & { _id?: string })[] | null): Selection {
+export function selectionOf(entries?: (Partial<Chosen> & { _id?: string })[]): Selection {
   return new Map((entries ?? []).map(({ id, _id, name = '' }) => [String(id ?? _id), { id: String(id ?? _id), name }]))
 }
 

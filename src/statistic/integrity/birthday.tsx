@@ -106,7 +106,7 @@ export default defineComponent(() => {
           ) : comments.items.length ? (
             comments.items.map(({ comment, commentUserName }, at) => (
               <p key={at} class="border-b border-line py-3 wrap-anywhere whitespace-pre-wrap last:border-0">
-                {`${comment}  ——${commentUserName}`}
+                {`${textOf(comment)}  ——${textOf(commentUserName)}`}
               </p>
             ))
           ) : (

@@ -15,7 +15,7 @@ export interface BirthdayPerson {
   birthday: string
   avatar?: string
   /** What the member is wished. */
-  wordTemplate: string | null
+  wordTemplate?: string
   zanTimes: number
   /** 1: the user has liked it. */
   zaned: number

@@ -107,8 +107,8 @@ export interface ColumnArticle {
   logo?: string
   title: string
   /** Markup. */
-  realContent: string | null
-  categoryName: string | null
+  realContent?: string
+  categoryName?: string
   createTime: string
   times: number
 }

@@ -1,3 +1,4 @@
+import { textOf } from '../../core/client/texts'
 /** This year and the nine before it. */
 export const lastYears = Array.from({ length: 10 }, (_, ago) => {
   const year = String(new Date().getFullYear() - ago)
@@ -10,6 +11,9 @@ export const halves = [
 ] as const
 
 /** Dues are kept by half-years, which begin with January or July. */
-export const halfOf = (monthtime: string): string => halves[Number(monthtime.at(-1)) < 7 ? 0 : 1][1]
+export const halfOf = (monthtime: unknown): string => {
+  const month = textOf(monthtime).at(-1)
+  return month ? halves[Number(month) < 7 ? 0 : 1][1] : ''
+}
 
 export const owed = (payable: unknown, paid: unknown) => `应缴总数：${payable ?? 0}　实缴总数：${paid ?? 0}`

@@ -8,9 +8,9 @@ export interface FeeRecord {
   monthtime?: string
   basefee?: number | string
   payable: number | string
-  paid?: number | string | null
-  paymenttime?: string | null
-  handleName?: string | null
+  paid?: number | string
+  paymenttime?: string
+  handleName?: string
   /** 0: not paid yet. */
   status: number | string
 }
@@ -36,16 +36,16 @@ export interface OrderParams {
 export interface DuesTotal {
   bumenId: string
   bumenName: string
-  totalPayable?: number | null
-  totalPaid?: number | null
+  totalPayable?: number
+  totalPaid?: number
 }
 
 /** Union dues of somebody for half a year. */
 export interface DuesRecord {
   monthtime: string
   payable: number
-  paid?: number | null
-  paymenttime?: string | null
+  paid?: number
+  paymenttime?: string
   status: number | string
 }
 
@@ -54,7 +54,7 @@ export interface MemberDues {
   userId: string
   userName: string
   payable: number
-  paid?: number | null
+  paid?: number
 }
 
 /** Half a year, as the dues are counted; a branch or a member of it. */

@@ -25,7 +25,7 @@ const editions = {
 
 /** Months that lie ahead on the calendar cannot be paid yet, whatever the year. */
 export const isDue = ({ status, monthtime }: FeeRecord, now = new Date()): boolean =>
-  same(status, 0) && Number(monthtime?.slice(-2)) <= now.getMonth() + 1
+  same(status, 0) && Number.parseInt(textOf(monthtime).slice(-2), 10) <= now.getMonth() + 1
 
 /** The fees of a year, month by month; the classic edition takes payments. */
 export default defineComponent((props: { edition: Edition }) => {
@@ -67,7 +67,7 @@ export default defineComponent((props: { edition: Edition }) => {
     const receipt = actCell('缴费凭证', !same(fee.status, 0) && (() => showReceipt(fee)))
     if (!pays) return [at + 1, fee.basefee, ...amounts, receipt]
     const payment = actCell('缴费', isDue(fee) && (() => pay(fee)))
-    return [`${fee.yeartime}-${textOf(fee.monthtime)}`, ...amounts, payment, receipt]
+    return [`${textOf(fee.yeartime)}-${textOf(fee.monthtime)}`, ...amounts, payment, receipt]
   }
   return () => (
     <Page title="党费缴纳">

@@ -74,7 +74,7 @@ export default defineComponent((props: Props) => {
                   rows={[
                     ['转出类型', kindOf(application, inside)],
                     ...wish(application, edition),
-                    ...(remarks === undefined || remarks === null ? [] : ([['备注', remarks || '无']] as const)),
+                    ...(remarks === undefined ? [] : ([['备注', remarks || '无']] as const)),
                   ]}
                 />
               </div>

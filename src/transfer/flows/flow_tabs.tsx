@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue'
 import type { Fields } from '../../core/client/request_client'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import type { StateLook } from '../../core/kit/display/state_badge'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
@@ -26,7 +27,7 @@ const handled = (title: string, fields: Fields, shenState: string): ListTab<Tran
   endpoint: 'organParty/findOrgan',
   fields,
   card: node => ({
-    title: `申请人：${node.applyUserName}`,
+    title: `申请人：${textOf(node.applyUserName)}`,
     badge: direction(node),
     rows: flowRows(node, { handles: true, now: 'always' }).slice(1),
     open: vek => openHandling(vek, node, shenState),

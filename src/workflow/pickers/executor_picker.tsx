@@ -13,7 +13,7 @@ const outcomes = { chosen: 1, left: 2 }
 export default defineComponent(() => {
   const vek = useVek()
   const { workflowNodeId } = vek.params<NodeParams>()
-  const answer = useRecord<{ userList?: ExecutorCandidate[] | null }>(vek, 'workflow/getSoloUserList', {
+  const answer = useRecord<{ userList?: ExecutorCandidate[] }>(vek, 'workflow/getSoloUserList', {
     workflowNodeId,
   })
   const choice = ({ _id, name, duty, bumenName }: ExecutorCandidate): PickerChoice => ({

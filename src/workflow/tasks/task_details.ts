@@ -18,7 +18,7 @@ const handedInFiles: Registry = {
   failed: '下载失败！',
 }
 
-const pictures = (title: string, ids?: string[] | null) => ({
+const pictures = (title: string, ids?: string[]) => ({
   title,
   mark: '（最多上传9张图片）',
   none: '暂无上传图片',

@@ -11,9 +11,9 @@ import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
 import { useRanking } from './ranking'
 import { type AuditSettings, amount, type ExecutionParams, type TaskParams, type TaskSummary } from './task_record'
 
-const firstNames = (names?: string[] | null) => names?.slice(0, 3).join('、')
+const firstNames = (names?: string[]) => names?.slice(0, 3).join('、')
 
-const finishers = (title: string, names?: string[] | null) =>
+const finishers = (title: string, names?: string[]) =>
   [`${title}(${names?.length ?? 0}个)：`, firstNames(names)] as const
 
 function Summary({ task }: { task: TaskSummary }) {

@@ -27,9 +27,9 @@ export interface TaskParams {
 /** Whether somebody looks over what the executors did, and the types of branches among them. */
 export interface AuditSettings {
   needAssess?: number | string
-  bumenTypeName?: string[] | null
+  bumenTypeName?: string[]
   /** Their codes, in the same order. */
-  bumenTypeValue?: (number | string)[] | null
+  bumenTypeValue?: (number | string)[]
 }
 
 /** What one executor, a branch or a person, makes of a task. */
@@ -56,11 +56,11 @@ export interface TaskSummary {
   stateName: string
   scopeNum: number
   missionDetailNum: number
-  finishNameList?: string[] | null
-  nofinishNameList?: string[] | null
+  finishNameList?: string[]
+  nofinishNameList?: string[]
   /** Those at the top and at the bottom of the ranking. */
-  frontNameList?: string[] | null
-  behindNameList?: string[] | null
+  frontNameList?: string[]
+  behindNameList?: string[]
 }
 
 /** A part of a task as one executor has done it. */
@@ -94,7 +94,7 @@ export interface ExecutionDetail {
   allPractical: number | string
   /** "1": the execution as a whole can be audited. */
   needEntiretyAssess?: number | string
-  list?: ExecutionItem[] | null
+  list?: ExecutionItem[]
 }
 
 /** What the pages about one execution are opened with. */
@@ -119,12 +119,12 @@ export interface AuditParams extends AuditBounds {
 export interface HandedIn {
   _id: string
   content?: string
-  imgList?: string[] | null
-  filePathList?: string[] | null
-  fileNameList?: string[] | null
+  imgList?: string[]
+  filePathList?: string[]
+  fileNameList?: string[]
   auditScore?: number | string
   auditDescribe?: string
-  auditImgList?: string[] | null
+  auditImgList?: string[]
 }
 
 /** An amount with its unit; nothing where there is none. */

@@ -1,4 +1,5 @@
 import { defineComponent, onBeforeUnmount, onMounted, shallowRef, watch } from 'vue'
+import { textOf } from '../../client/texts'
 import { IconButton } from '../display/icon_button'
 import { RetryLine } from '../page/retry'
 import type { DrawnChart } from './chart_engine'
@@ -78,7 +79,7 @@ export const Chart = defineComponent((props: Props) => {
   return () => {
     const { kind, items, caption = '', window, paged, percent } = props.chart
     const round = kind === 'pie' || kind === 'ring'
-    const told = items.map(({ name, value }) => `${name}${value}${percent ? '%' : ''}`)
+    const told = items.map(({ name, value }) => `${textOf(name)}${textOf(value)}${percent ? '%' : ''}`)
     // What is pulled sideways here does not turn the pages around it.
     const own = window && { onTouchstart: (event: TouchEvent) => event.stopPropagation() }
     return (

@@ -1,4 +1,5 @@
 import type { EChartsCoreOption } from 'echarts/core'
+import { textOf } from '../../client/texts'
 import { type ChartItem, type ChartRecord, pagesOf } from './chart_record'
 
 /** Colours and sizes of the page that a chart stands in, which the drawing library cannot read for itself. */
@@ -17,7 +18,7 @@ export interface Ground {
 }
 
 const inLines = (name: string, length: number) =>
-  [...name].map((letter, at) => (at && at % length === 0 ? `\n${letter}` : letter)).join('')
+  [...textOf(name)].map((letter, at) => (at && at % length === 0 ? `\n${letter}` : letter)).join('')
 
 export const inPairs = (name: string) => inLines(name, 2)
 
@@ -32,7 +33,7 @@ export function inEvenLines(name: string, room: number): string {
 const share = (value: number, percent: number) => `${value}(${percent}%)`
 
 /** How wide a text stands in a size of letters; Chinese ones are as wide as they are high. */
-const widthOf = (text: string) => [...text].reduce((sum, letter) => sum + (letter > '\u2e80' ? 1 : 0.58), 0)
+const widthOf = (text: string) => [...textOf(text)].reduce((sum, letter) => sum + (letter > '\u2e80' ? 1 : 0.58), 0)
 
 interface Touched extends ChartItem {
   percent: number

@@ -14,7 +14,7 @@ export interface DetailKind<R, A> {
   /** What is asked, side by side; each answer gets the name that its request stands under. */
   reads: (id: string) => { [name in keyof A]: readonly [endpoint: string, fields: Fields, method?: 'GET'] }
   /** Nothing: the page offers another try. */
-  record: (answers: Partial<A>) => R | null | undefined
+  record: (answers: Partial<A>) => R | undefined
   /** Several pages get titles and can be swiped. */
   pages: (record: R, look: Look<A>) => DetailPage[]
   /** They stand at the foot of the first page. */
@@ -71,15 +71,15 @@ type Content =
   | { text: unknown }
   | { banner: string | undefined }
   | { facts: (readonly [icon: IconName, text: unknown])[] }
-  | { pictures: string[] | null | undefined; previews?: string[] | null; group?: true | string[] }
+  | { pictures: string[] | undefined; previews?: string[]; group?: true | string[] }
   | { files: RemoteFile[]; registry?: DownloadRegistry }
   /** Files that only a computer opens. */
-  | { names: string[] | null | undefined; hint: string }
+  | { names: string[] | undefined; hint: string }
   /** Of people, unless another unit is named. */
   | { counts: (readonly [label: string, count?: number])[]; unit?: string }
-  | { people: DetailPerson[] | null | undefined; screen?: string }
-  | { lines: string[] | null | undefined }
-  | { cards: Card[] | null | undefined }
+  | { people: DetailPerson[] | undefined; screen?: string }
+  | { lines: string[] | undefined }
+  | { cards: Card[] | undefined }
   /** Small figures side by side. */
   | { labels: string[] }
   /** What is told, below what it is. */

@@ -5,7 +5,7 @@ import { Nothing } from '../page/section'
 import { Icon } from './icon'
 
 /** Files on the object storage, from lists that run parallel. */
-export function storedAttachments(ids?: string[] | null, names?: string[] | null): RemoteFile[] {
+export function storedAttachments(ids?: string[], names?: string[]): RemoteFile[] {
   return (ids ?? []).map((id, at) => ({ id, address: storedAddress(id), name: names?.[at] ?? id }))
 }
 
@@ -30,7 +30,7 @@ export function FileRows({ names, onTap }: { names: string[]; onTap: (at: number
 }
 
 /** Files that only a computer opens; a tap says so. */
-export function FileNames({ names, none, hint }: { names?: string[] | null; none?: string; hint: string }) {
+export function FileNames({ names, none, hint }: { names?: string[]; none?: string; hint: string }) {
   const vek = useVek()
   return names?.length ? <FileRows names={names} onTap={() => vek.toast(hint)} /> : <Nothing text={none} />
 }

@@ -1,6 +1,12 @@
+import { textOf } from '../../client/texts'
+
 const moments = /((?:\d{4}-)?\d{1,2}-\d{1,2}(?: \d{1,2}:\d{2})?~?)/
 
 /** A text in which no line breaks inside a date, unless the date alone is too long for it. */
-export const Dated = ({ text }: { text: string }) => (
-  <span>{text.split(moments).map((part, at) => (at % 2 ? <span class="inline-block">{part}</span> : part))}</span>
+export const Dated = ({ text }: { text: unknown }) => (
+  <span>
+    {textOf(text)
+      .split(moments)
+      .map((part, at) => (at % 2 ? <span class="inline-block">{part}</span> : part))}
+  </span>
 )

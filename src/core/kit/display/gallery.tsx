@@ -2,7 +2,7 @@ import { ImagePreview } from 'vant'
 import { defineComponent, nextTick, type PropType, shallowRef } from 'vue'
 import { useVek } from '../../client/vek'
 
-type Addresses = PropType<string[] | null>
+type Addresses = PropType<string[]>
 
 /**
  * Pictures in rows. A tap shows one over the whole window: by itself, with the others beside it, or in a group that is

@@ -1,6 +1,7 @@
 import { Button, Cell, Checkbox, CheckboxGroup, Field, Radio, RadioGroup } from 'vant'
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
+import { textOf } from '../../client/texts'
 import type { Vek } from '../../client/vek'
 import { IconButton } from '../display/icon_button'
 import { ChoiceField } from './choice_field'
@@ -18,7 +19,7 @@ interface Heading {
 }
 
 /** A long label would be torn apart beside what it names. */
-export const labelPlace = (label: string) => (label.length > 6 ? 'top' : undefined)
+export const labelPlace = (label: unknown) => (textOf(label).length > 6 ? 'top' : undefined)
 
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (

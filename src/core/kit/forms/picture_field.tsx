@@ -17,7 +17,7 @@ export interface Picture {
 }
 
 /** What a record holds already, by ids; some records bring the addresses along, in the same order. */
-export const storedPictures = (ids?: string[] | null, addresses?: string[] | null): Picture[] =>
+export const storedPictures = (ids?: string[], addresses?: string[]): Picture[] =>
   (ids ?? []).map((id, at) => ({ address: addresses?.[at] ?? storedAddress(id), id }))
 
 const underWay = new WeakMap<Picture[], Promise<boolean>>()

@@ -17,6 +17,10 @@ function emptyField({ kind }: FieldRow): unknown {
   return kind === 'tick' ? 0 : ''
 }
 
+/** What a record leaves empty stays as it began, and is sent empty. */
+const given = (found: Draft = {}): Draft =>
+  Object.fromEntries(Object.entries(found).filter(([, value]) => value !== undefined))
+
 const fieldsOf = ({ rows }: Pick<RecordForm, 'rows'>) =>
   rows.flat().filter(row => typeof row !== 'string' && row.kind !== 'own') as FieldRow[]
 const shows = ({ shown }: Row, draft: Draft) => !shown || !!shown(draft)
@@ -42,7 +46,7 @@ export function useForm(vek: Vek, form: RecordForm) {
   const loads = form.loads ?? []
   const draft: Draft = reactive({
     ...Object.fromEntries(fields.map(row => [row.field, emptyField(row)])),
-    ...form.start,
+    ...given(form.start),
   })
   const state = shallowReactive({ busy: false, awaited: loads.filter(({ optional }) => !optional).length })
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
@@ -52,7 +56,7 @@ export function useForm(vek: Vek, form: RecordForm) {
       const record = recordOf(answer)
       const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
       if (!found) return
-      Object.assign(draft, found)
+      Object.assign(draft, given(found))
       if (!optional) state.awaited--
     }
     vek.ajax(endpoint, fields, arrived, { method })

@@ -46,8 +46,8 @@ interface Paging {
   total?: number
 }
 
-function pageOf<T>(rows: (T | null)[], { page, pages, total }: Paging = {}): ListPage<T> {
-  return { items: rows.filter(row => row !== null), more: Number(page) < Number(pages), total }
+function pageOf<T>(rows: (T | undefined)[], { page, pages, total }: Paging = {}): ListPage<T> {
+  return { items: rows.filter(row => row !== undefined), more: Number(page) < Number(pages), total }
 }
 
 /**

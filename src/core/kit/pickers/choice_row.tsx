@@ -1,3 +1,4 @@
+import { textOf } from '../../client/texts'
 import { Icon } from '../display/icon'
 
 interface Props {
@@ -49,7 +50,7 @@ export function ChoiceRow({ title, aside, line, ticked, disabled, group, depth =
         <button
           type="button"
           class="grid w-14 flex-none place-items-center text-faint"
-          aria-label={`${open ? '收起' : '展开'}${title}`}
+          aria-label={`${open ? '收起' : '展开'}${textOf(title)}`}
           aria-expanded={open}
           onClick={onOpen}
         >

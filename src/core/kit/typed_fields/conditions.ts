@@ -9,7 +9,7 @@ export interface Condition {
   conditionName: string
   conditionDisplayName: string
   /** The options; for persons and organisations, who can be chosen. */
-  valueOptionList?: { name: string; value: string | number }[] | null
+  valueOptionList?: { name: string; value: string | number }[]
 }
 
 /** What a condition is filled in with so far. */

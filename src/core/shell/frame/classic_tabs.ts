@@ -1,4 +1,5 @@
 import { parse } from '../../client/session_store'
+import { textOf } from '../../client/texts'
 import { type FunctionRecord, moduleParams } from '../../kit/modules/module_tiles'
 import type { FrameKind } from './frame'
 import type { Tab } from './tab_bar'
@@ -10,7 +11,7 @@ export interface TabButton {
   pictureClick?: string
   type?: number | string
   customPageId?: string
-  customPageAddress?: string | null
+  customPageAddress?: string
   jsondata?: string
   order?: number
   isSpecial?: number | string
@@ -25,7 +26,7 @@ const query = (fields: Record<string, string | undefined>) =>
 const kinds: Record<string, (button: TabButton) => string> = {
   1: ({ customPageId }) => `theme/preview?${query({ pageid: customPageId, noback: 'true' })}`,
   2: ({ customPageAddress }) => {
-    const address = customPageAddress ?? ''
+    const address = textOf(customPageAddress)
     return `${address}${address.includes('?') ? '&' : '?'}noback=true`
   },
   3: ({ customPageId, name }) =>

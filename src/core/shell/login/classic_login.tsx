@@ -82,7 +82,7 @@ export default defineComponent(() => {
       },
     })
 
-  function takeLook(answer: DataResult<LoginLook | null> | null): void {
+  function takeLook(answer: DataResult<LoginLook> | null): void {
     if (answer === null || typeof answer !== 'object') return
     const look = readLook(answer.data ?? {})
     const { themecolor: color, colorCode: btncolor, headerImg } = look
