@@ -132,7 +132,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     callback?: Answered<T>,
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
-    const { noload, cache, outlives, ended } = options
+    const { quiet } = window
+    const { noload = quiet, cache, outlives, ended } = options
     const sending = start(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -172,7 +173,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         if (settings.debug) console.log('xhr请求返回：', masked(text))
         const { answer, refusal } = open(text, sending, cache)
         if (refusal === undefined) hand(answer)
-        else dialogs.alert(refusal)
+        else if (!quiet) dialogs.alert(refusal)
       } else if (status === 400 || status === 401) {
         const problem = parse<{ errorMessage?: string; errorCode?: unknown }>(text)
         if (!problem) return
