@@ -38,7 +38,7 @@ const Answer = defineComponent((props: { title: string; offers: boolean }) => {
         { title: '自评说明', text: orNone(content) },
         { title: '图片', pictures: images?.map(id => storedAddress(id)), none: '暂无图片' },
       ]}
-      onAct={act => act(vek, () => {})}
+      onAct={act => act(vek)}
     />
   )
   return () => (
