@@ -34,11 +34,7 @@ export default defineComponent((props: Props) => {
       vek.toast('请输入内容！')
       return ended()
     }
-    const done = () => {
-      vek.window.opener?.run('refresh')
-      vek.closeMe()
-    }
-    sendComment(vek, { type, typeId, parentId }, text, done, { ended })
+    sendComment(vek, { type, typeId, parentId }, text, vek.closeMe, { ended })
   }
 
   const hint = parentId ? `${props.answering ?? '回复:'}${commenterName ?? ''}` : '写评论...'
