@@ -107,6 +107,9 @@ export function testScreens(
           area.scrollTop = 30
           return area.scrollTop
         })
+        // Lists load on when they are scrolled.
+        await pause(30)
+        await answered()
         const over = openScreen('dy/mine/settings')
         await answered()
         asked.splice(0)
