@@ -10,6 +10,8 @@ export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => Reco
     props: { form: { type: String as unknown as PropType<K>, required: true } },
     setup(props) {
       const vek = useVek()
+      // What a form began with goes its own way from there.
+      vek.window.standsStill = true
       const form = forms[props.form](vek)
       const { draft, missing, parts } = useForm(vek, form)
       return () => {
