@@ -99,7 +99,7 @@ export function testScreens(
     for (const path of paths) {
       asked.splice(0)
       await open(path, false, async window => {
-        const first = new Set(asked.splice(0).map(([endpoint]) => endpoint))
+        const first = asked.splice(0).map(request => JSON.stringify(request))
         const report = (fault: string) => {
           faults[path] = [...(faults[path] ?? []), fault]
         }
@@ -122,8 +122,10 @@ export function testScreens(
         await answered()
         const again = asked.splice(0).map(request => JSON.stringify(request))
         const still = window.standsStill || drafts.some(start => path.startsWith(start))
-        if (!again.length && first.size && !still) report(`does not ask again: ${[...first].join()}`)
-        const twice = again.filter((request, at) => again.indexOf(request) !== at)
+        if (!again.length && first.length && !still) report(`does not ask again: ${first.join()}`)
+        // Tabs that show parts of one answer ask for it one by one, as they did at first.
+        const times = (all: string[], request: string) => all.filter(other => other === request).length
+        const twice = again.filter(request => times(again, request) > Math.max(times(first, request), 1))
         if (twice.length) report(`asks twice: ${twice.join()}`)
         if (waited) report('has its reader wait')
         if (places.some(area => area.isConnected && !area.scrollTop)) report('loses the place')
