@@ -5,7 +5,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { type Loaded, useAnswer, useList } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
 import { period } from '../assessment_record'
@@ -82,7 +82,7 @@ function useOwn({ vek, params }: Use) {
       />
     )
   }
-  return () => (own.value ? row(own.value) : vek.window.idle && <RetryLine onTap={() => own.load()} />)
+  return () => part(own, row)
 }
 
 /** Those whom the user scores, once they have assessed themselves. */
@@ -186,7 +186,7 @@ export default defineComponent((props: { flavour: keyof typeof flavours }) => {
   }
   // No rights at all may come as an empty record, or as none.
   const read = (answer: unknown) => recordOf<EvaluationRights>(answer) ?? (accepted(answer) ? {} : undefined)
-  useAnswer(vek, 'demo/partyCheck/rightControl', { basicId: params.baseid }, read, arrange)
+  useAnswer(vek, 'demo/partyCheck/rightControl', { basicId: params.baseid }, read, arrange, { firm: true })
 
   /** The scanner that led here is not come back to. */
   const leave = () => {
