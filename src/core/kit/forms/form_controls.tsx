@@ -18,7 +18,7 @@ interface Heading {
 }
 
 /** A long label would be torn apart beside what it names. */
-export const labelPlace = (label: string) => (label.length > 6 ? 'top' : undefined)
+export const labelPlace = (label = '') => (label.length > 6 ? 'top' : undefined)
 
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (
