@@ -103,13 +103,12 @@ export function testScreens(
         const report = (fault: string) => {
           faults[path] = [...(faults[path] ?? []), fault]
         }
-        const places = [...(element(window)?.querySelectorAll('*') ?? [])].filter(area => {
-          area.scrollTop = 30
-          return area.scrollTop
-        })
-        // Lists load on when they are scrolled.
+        const areas = [...(element(window)?.querySelectorAll('*') ?? [])]
+        for (const area of areas) area.scrollTop = 30
+        // Lists load on when they are scrolled, and a map puts itself back.
         await pause(30)
         await answered()
+        const places = areas.filter(area => area.scrollTop)
         const over = openScreen('dy/mine/settings')
         await answered()
         asked.splice(0)

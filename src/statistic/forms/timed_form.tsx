@@ -7,9 +7,8 @@ import { useVek } from '../../core/client/vek'
 import { RichText } from '../../core/kit/display/rich_text'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer } from '../../core/kit/page/record'
-import { Retry } from '../../core/kit/page/retry'
+import { part, Retry } from '../../core/kit/page/retry'
 import type { FormParams, FormRecord } from '../../courses/forms/form_record'
-import { findWindow } from '../../platform/windows/windows'
 import { formAnswers, ServedForm } from './served_form'
 
 /** Hours, minutes and seconds, such as "01:01:01". */
@@ -23,7 +22,8 @@ const formMarkup = (answer: unknown) =>
 /** A form to fill in before the time is over; then it is sent as it stands. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { form = {} as FormRecord, parentWebviewId = '' } = vek.params<FormParams>()
+  vek.window.standsStill = true
+  const { form = {} as FormRecord } = vek.params<FormParams>()
   const { _id: formId, title, content, type } = form
   const timeLimit = Number(form.timeLimit)
   const timed = String(form.timeLimit ?? '') !== '' && timeLimit >= 0
@@ -35,15 +35,11 @@ export default defineComponent(() => {
 
   const body = useAnswer(vek, 'form/detail', { formId }, formMarkup)
 
-  function leave(): void {
-    findWindow(parentWebviewId)?.run('refresh')
-    vek.closeMe()
-  }
   function settle(answer: { data?: unknown; message?: unknown } | null): void {
     if (accepted(answer)) {
       taken = true
       countdown.stop()
-      vek.alert(same(type, 2) ? `考试得分：${textOf(answer?.data)}` : '提交成功', leave)
+      vek.alert(same(type, 2) ? `考试得分：${textOf(answer?.data)}` : '提交成功', vek.closeMe)
     } else if (answer !== null) vek.alert(`提交失败:${textOf(answer.message)}`)
   }
   function send(): void {
@@ -96,9 +92,7 @@ export default defineComponent(() => {
   return () => (
     <Page title={title} fixed>
       {timed && clock()}
-      <div class="min-h-0 flex-1 overflow-y-auto p-4 [scrollbar-width:none]">
-        {body.value ? filling(body.value) : vek.window.idle && <Retry onTap={body.load} />}
-      </div>
+      <div class="min-h-0 flex-1 overflow-y-auto p-4 [scrollbar-width:none]">{part(body, filling, Retry)}</div>
     </Page>
   )
 })

@@ -1,5 +1,5 @@
 import { defineComponent, type FunctionalComponent } from 'vue'
-import { accepted, recordOf } from '../../core/client/records'
+import { recordOrNone } from '../../core/client/records'
 import { orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { labelPlace } from '../../core/kit/forms/form_controls'
@@ -98,8 +98,7 @@ export default defineComponent(() => {
     if (agreed) vek.open('alone', { workflowNodeId: open })
     else vek.closeMe()
   }
-  const read = (answer: unknown): SoloAnswer | undefined => recordOf(answer) ?? (accepted(answer) ? {} : undefined)
-  const check = useAnswer(vek, 'workflow/verifySolo', { workflowNodeId }, read, answer => {
+  const check = useAnswer(vek, 'workflow/verifySolo', { workflowNodeId }, recordOrNone<SoloAnswer>, answer => {
     if (answer.solo) askForExecutor(answer.workflowNodeId)
   })
   vek.window.offer({
