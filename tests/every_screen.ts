@@ -121,7 +121,9 @@ export function testScreens(
         await answered()
         const again = asked.splice(0).map(request => JSON.stringify(request))
         const still = window.standsStill || drafts.some(start => path.startsWith(start))
-        if (!again.length && first.length && !still) report(`does not ask again: ${first.join()}`)
+        // What its user may do is asked for once.
+        const lacks = first.filter(request => !request.includes('user/myfunction'))
+        if (!again.length && lacks.length && !still) report(`does not ask again: ${lacks.join()}`)
         // Tabs that show parts of one answer ask for it one by one, as they did at first.
         const times = (all: string[], request: string) => all.filter(other => other === request).length
         const twice = again.filter(request => times(again, request) > Math.max(times(first, request), 1))
