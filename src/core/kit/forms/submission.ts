@@ -1,4 +1,3 @@
-import { findWindow } from '../../../platform/windows/windows'
 import { accepted, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
