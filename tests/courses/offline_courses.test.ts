@@ -20,7 +20,7 @@ const chapters = [
   chapter('a', '1', 0),
   chapter('b', '4', 1),
   chapter('a', '2', 1),
-  chapter('a', '3', 2, { allTime: null }),
+  chapter('a', '3', 2, { allTime: undefined }),
 ]
 const courses = [
   { _id: 'a', personalBaseName: '<b>党章</b>公开课' },

@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { accepted } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 
 /** Sizes that let a large total fit, by the number of its digits; any other total leaves the size as it is. */
@@ -10,12 +11,12 @@ export function pageCounters(vek: Vek) {
 
   function askPoints(): void {
     const userId = vek.currentUser()?._id
-    vek.ajax<{ data?: number | null }>(
+    vek.ajax<{ data?: number }>(
       'app/score/getTotalScore',
       { userId },
       answer => {
-        if (!answer) return
-        counters.points = String(answer.data ?? 0)
+        if (!accepted(answer)) return
+        counters.points = String(answer?.data ?? 0)
         counters.size = sizes[counters.points.length] ?? counters.size
       },
       { nowait: true },
