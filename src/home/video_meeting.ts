@@ -10,8 +10,6 @@ const meetingRoles: Record<string, number> = { 管理员: 1, 普通用户: 2 }
 /** Answers what a tap on the entry 视频会议 does; the screen gives the resources back when a meeting ends. */
 export function useVideoMeeting(vek: Vek): () => void {
   const roles = useRoles(vek)
-  // What the user may do is asked for once.
-  vek.window.standsStill = true
   const release = (zcode: string) => vek.ajax('zhumu/releaseResources', { zcode }, undefined, { noload: true })
   onUnmounted(videoMeeting.onReturn(release))
 
