@@ -27,12 +27,7 @@ export default defineComponent(({ meetings, title, classic }: Props) => {
     busy: false,
   })
 
-  function leave(): void {
-    vek.window.opener?.run('refresh')
-    vek.closeMe()
-  }
-  // The classic form reloads its opener once a change is saved.
-  if (classic) vek.window.offer({ refresh: leave })
+  vek.window.offer({ changed: vek.closeMe })
 
   function openForm(): void {
     if (!classic) return void vek.open('changemsgdetails.html', { meetid } satisfies MeetingParams)
@@ -43,7 +38,7 @@ export default defineComponent(({ meetings, title, classic }: Props) => {
     if (state.busy) return vek.toast('请勿重复提交')
     state.busy = true
     const done = () => {
-      leave()
+      vek.closeMe()
       vek.toast('会议信息已取消')
     }
     const ended = () => {
