@@ -14,6 +14,7 @@ export function leavesOf(branches: BranchRecord[]): BranchRecord[] {
 /** Chooses a branch without sub-branches out of an alphabetical list. */
 export default defineComponent(() => {
   const vek = useVek()
+  vek.window.standsStill = true
   const branches = useList<BranchRecord>(vek, 'manage/bumen/findByUBumen')
   const leaves = computed(() => leavesOf(branches.value ?? []))
   function choose({ _id, name }: BranchRecord): void {
