@@ -49,7 +49,7 @@ test('the shapes in which pages arrive', () => {
     [bare, [1], true],
     [{ success: true, data: { ...bare, page: '2' } }, [1], false],
     [[1, 2], [1, 2], false],
-    [{ data: [3, null] }, [3], false],
+    [{ data: [3, undefined] }, [3], false],
     [{ data: [1], params: { page: 1, pages: 2 } }, [1], true],
     // A flag, the rows, and the paging.
     [{ success: true, data: [0, [1, 2], { page: 1, pages: 3 }, {}] }, [1, 2], true],
@@ -58,7 +58,7 @@ test('the shapes in which pages arrive', () => {
     [{ sort: 7, list: [1], allPage: 3 }, [1], true],
     [{ data: { list: [1], allPage: 2 } }, [1], false],
     ['', [], false],
-    [{ success: true, data: null }, [], false],
+    [{ success: true, data: undefined }, [], false],
   ]
   for (const [answer, items, more] of cases) expect(readPage(answer, 2)).toMatchObject({ items, more })
   for (const answer of ['<html></html>', 7, {}, { success: false }, { data: 'text' }, { data: {} }]) {

@@ -17,9 +17,3 @@ export function relayBack(vek: Vek): void {
     vek.closeMe()
   })
 }
-
-/** Goes back to the screen beneath, which then shows what has changed. */
-export function leaveRefreshed(vek: Vek): void {
-  vek.window.opener?.run('refresh', 1)
-  vek.closeMe()
-}
