@@ -1,6 +1,6 @@
 import type { Vek } from '../../client/vek'
 
-/** Leaving this screen, by whatever way, sends its opener back as well, or has it load anew. */
+/** Leaving this screen, by whatever way, sends its opener back as well. */
 export function leaveToOpener(vek: Vek): () => void {
   const leave = () => {
     vek.window.opener?.fire('backFun')
