@@ -10,6 +10,6 @@ export const halves = [
 ] as const
 
 /** Dues are kept by half-years, which begin with January or July. */
-export const halfOf = (monthtime: string): string => halves[Number(monthtime.at(-1)) < 7 ? 0 : 1][1]
+export const halfOf = (monthtime = ''): string => monthtime && halves[Number(monthtime.at(-1)) < 7 ? 0 : 1][1]
 
 export const owed = (payable: unknown, paid: unknown) => `应缴总数：${payable ?? 0}　实缴总数：${paid ?? 0}`
