@@ -5,7 +5,7 @@ import type { Screens } from '../src/core/kit/screens'
 import { pressBack } from '../src/platform/windows/back_key'
 import { dropDialogs, shownBox } from '../src/platform/windows/dialogs'
 import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows/windows'
-import { answered, handTo, openApp, pause, until } from './phone'
+import { answered, handTo, openApp, openScreen, pause, until, watchRequests } from './phone'
 
 type Opening = Params | `?${string}`
 
@@ -16,6 +16,8 @@ interface Openings {
   bare?: string[]
   /** Screens at the bottom, which cannot be left. */
   bottom?: string[]
+  /** Screens whose answers begin a draft or a choice, by the beginning of their path: on a return it stays as it is. */
+  drafts?: string[]
 }
 
 const element = ({ serial }: AppWindow) => document.querySelector<HTMLElement>(`[data-window="${serial}"]`)
@@ -40,7 +42,10 @@ type Faults = Record<string, unknown[]>
  * Opens every screen of a field of work as it should be, with every request failing, and with answers of the wrong
  * shape: it shows itself, throws nothing, and can be left.
  */
-export function testScreens(screens: Screens, { params = () => ({}), bare = [], bottom = [] }: Openings = {}): void {
+export function testScreens(
+  screens: Screens,
+  { params = () => ({}), bare = [], bottom = [], drafts = [] }: Openings = {},
+): void {
   const paths = Object.keys(screens)
 
   async function start() {
@@ -51,7 +56,7 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
       faults[path] = [...(faults[path] ?? []), String(fault)]
     }
 
-    async function open(path: string, whole = false): Promise<void> {
+    async function open(path: string, whole = false, inside?: (window: AppWindow) => Promise<void>): Promise<void> {
       const report = note(path)
       vi.spyOn(globalThis, 'reportError').mockImplementation(report)
       vi.spyOn(console, 'warn').mockImplementation(report)
@@ -77,6 +82,7 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
       // Addresses of pictures that have none are no words.
       const leak = element(window)?.outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date)/)
       if (leak) report(leak[0])
+      await inside?.(window)
       dropDialogs()
       if (!bottom.includes(path)) {
         // What the page still waits for, or has popped up, is left first.
@@ -91,6 +97,48 @@ export function testScreens(screens: Screens, { params = () => ({}), bare = [], 
   test('every screen shows a record and can be left', async () => {
     const { faults, open } = await start()
     for (const path of paths) await open(path, true)
+    expect(faults).toEqual({})
+  })
+
+  test('every screen asks once, quietly, for the present state when somebody comes back to it', async () => {
+    const { demo, faults, open } = await start()
+    const asked = watchRequests(demo)
+    for (const path of paths) {
+      asked.splice(0)
+      await open(path, false, async window => {
+        const first = asked.splice(0).map(request => JSON.stringify(request))
+        const report = (fault: string) => {
+          faults[path] = [...(faults[path] ?? []), fault]
+        }
+        const areas = [...(element(window)?.querySelectorAll('*') ?? [])]
+        for (const area of areas) area.scrollTop = 30
+        // Lists load on when they are scrolled, and a map puts itself back.
+        await pause(30)
+        await answered()
+        const places = areas.filter(area => area.scrollTop)
+        const over = openScreen('dy/mine/settings')
+        await answered()
+        asked.splice(0)
+        over.close()
+        let waited = false
+        for (let turn = 0; turn < 5; turn++) {
+          await pause()
+          waited ||= window.state.waiting !== null
+        }
+        await answered()
+        const again = asked.splice(0).map(request => JSON.stringify(request))
+        const still = window.standsStill || drafts.some(start => path.startsWith(start))
+        // What its user may do is asked for once.
+        const lacks = first.filter(request => !request.includes('user/myfunction'))
+        if (!again.length && lacks.length && !still) report(`does not ask again: ${lacks.join()}`)
+        // Tabs that show parts of one answer ask for it one by one, as they did at first.
+        const times = (all: string[], request: string) => all.filter(other => other === request).length
+        const twice = again.filter(request => times(again, request) > Math.max(times(first, request), 1))
+        if (twice.length) report(`asks twice: ${twice.join()}`)
+        if (waited) report('has its reader wait')
+        if (places.some(area => area.isConnected && !area.scrollTop)) report('loses the place')
+      })
+    }
     expect(faults).toEqual({})
   })
 

@@ -7,14 +7,13 @@ import type { Procedure, ProcessRecord } from './process_record'
 export function designationForm(
   { userId, user }: ProcessRecord,
   { _id: procedureId, name }: Procedure,
-  done: () => void,
-  cancel: () => void,
+  leave: () => void,
 ): RecordForm {
   const person = <F extends string>(field: F) =>
     rowsOf({ kind: 'option', field, text: `${field}Name`, label: name, options: memberOf(user.partyBumenId) })
   return form({
     title: name,
-    cancel,
+    cancel: leave,
     rows: [[...person('first'), ...person('second')]],
     start: { firstName: '', secondName: '' },
     loads: [
@@ -34,7 +33,7 @@ export function designationForm(
         text: '确定',
         save: `${processEndpoint}addOrUpdateDeveRecord`,
         bare: true,
-        done,
+        done: leave,
         checks: [['firstName', `请选择${name}`]],
         fields: ({ _id, first, second, firstName, secondName }) => ({
           procedureId,

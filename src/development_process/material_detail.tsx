@@ -31,7 +31,7 @@ export default defineComponent(() => {
       : useRecord<ProcedureMaterial>(vek, `${processEndpointToo}getPMPDeveRecordByProcedure`, { procedureId, userId })
   return () => (
     <Page title={names || '记录'} missing={!material.value}>
-      {material.value && <Blocks blocks={blocks(material.value)} onAct={act => act(vek, material.load)} />}
+      {material.value && <Blocks blocks={blocks(material.value)} onAct={act => act(vek)} />}
     </Page>
   )
 })

@@ -80,9 +80,6 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
   const { procedureId, userId, names = '' } = procedure
   const endpoint = `${add ? processEndpoint : processEndpointToo}getPMPDeveRecordByProcedure`
   const pages = usePages<ProcedureMaterial>(vek, endpoint, () => ({ procedureId, userId }), { once: true })
-  vek.window.offer({ refresh: pages.refresh })
-  // Whoever showed the procedure shows how it stands now.
-  if (add) vek.window.on('hide', () => vek.window.opener?.run('refresh'))
 
   const actions = () => (
     <TitleButton text="添加" onTap={() => vek.open(`${add}.html`, { procedureId, userId, names })} />

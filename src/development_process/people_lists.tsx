@@ -1,5 +1,4 @@
 import { defineComponent, shallowRef } from 'vue'
-import { onReturn } from '../core/client/on_return'
 import { same } from '../core/client/records'
 import { orNone, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
@@ -76,7 +75,6 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
   const { title, endpoint, fields, row } = lists[props.list]
   const text = shallowRef('')
   const pages = usePages<unknown>(vek, endpoint, () => fields(text.value))
-  onReturn(vek, pages.renew)
 
   const draw = (record: unknown, at: number) => {
     const { person, organisation, line, state, opens } = row(record)

@@ -58,18 +58,8 @@ export default defineComponent(() => {
     doubtful: false,
     designated: undefined as Procedure | undefined,
   })
-  const refresh = () => process.load()
-  vek.window.offer({ refresh })
-  vek.window.on('refresh', () => {
-    state.doubtful = true
-    process.load({ noload: true })
-  })
   const leaveDesignation = () => {
     state.designated = undefined
-  }
-  const designated = () => {
-    leaveDesignation()
-    refresh()
   }
 
   const isAudit = Number(types) === 1
@@ -80,9 +70,11 @@ export default defineComponent(() => {
       const done = () => {
         vek.toast('操作成功！')
         state.waits = false
-        refresh()
       }
-      submit(vek, `${processEndpointToo}auditOrRecord`, { auditId: _id, result }, done, { bare: true })
+      const ended = () => {
+        state.doubtful = true
+      }
+      submit(vek, `${processEndpointToo}auditOrRecord`, { auditId: _id, result }, done, { bare: true, ended })
     }
     if (isAudit) initPoper('操作', `是否同意通过“${name}”的审核`, decide(1), decide(2))
     else initPoper('操作', `是否确认备案“${name}”`, decide(1))
@@ -95,7 +87,7 @@ export default defineComponent(() => {
     const allowed = () => {
       if (opens) open(opens, owner, procedure)
       else if (Number(procedure.type) === 5) state.designated = procedure
-      else if (action === submission.action) submit(vek, `${processEndpoint}startAuditOrRecord`, place, refresh)
+      else if (action === submission.action) submit(vek, `${processEndpoint}startAuditOrRecord`, place, () => {})
     }
     const fields = { ...place, verifyType: userId ? 1 : 2 }
     submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, { failed: '暂时不能办理，请稍后重试' })
@@ -147,7 +139,7 @@ export default defineComponent(() => {
         <ConfirmPopup />
         <FootSheet show={!!state.designated} closeable onLeave={leaveDesignation}>
           {value && state.designated && (
-            <StepDialog form={designationForm(value, state.designated, designated, leaveDesignation)} />
+            <StepDialog form={designationForm(value, state.designated, leaveDesignation)} />
           )}
         </FootSheet>
       </Page>

@@ -34,6 +34,7 @@ export default defineComponent({
   },
   setup({ personPage }) {
     const vek = useVek()
+    vek.window.standsStill = true
     const book = useRecord<Book>(vek, 'user/twoquery')
     const open = reactive(new Set<string>())
     const list = shallowRef<LongListHandle>()

@@ -1,6 +1,5 @@
 import { defineComponent } from 'vue'
 import { PostBody } from '../community/posts/post_body'
-import { onReturn } from '../core/client/on_return'
 import { pictureOf } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
@@ -82,8 +81,6 @@ export default defineComponent(() => {
 
   function list<T extends object>(type: number, row: Row<T>) {
     const pages = usePages<KeptRecord<T>>(vek, 'favor/getMyFavor', () => ({ size: 10, type }))
-    // What was dropped over the lists is gone from them, and figures may have changed.
-    onReturn(vek, pages.renew)
     const draw = (kept: KeptRecord<T>) => {
       const { typeId, relevanceData } = kept
       const { title } = relevanceData as { title?: string }

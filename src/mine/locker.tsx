@@ -32,8 +32,6 @@ export default defineComponent(() => {
     setTimeout(vek.closeMe, 200)
   }
 
-  vek.window.on('hide', () => vek.window.opener?.fire('reloads'))
-
   return () => (
     <Page title="手势密码设置" fixed>
       <div class="m-auto w-full">

@@ -13,7 +13,7 @@ export default defineComponent(() => {
   const hasPattern = () => !!vek.settingValue(`locker${phone}`)
   const stored = () => ({ check: isOn('logintype'), gesture: isOn('openlocker') && hasPattern() })
   const state = reactive(stored())
-  vek.window.on('reloads', () => Object.assign(state, stored()))
+  vek.window.on('refresh', () => Object.assign(state, stored()))
 
   function flipCheck(): void {
     state.check = !state.check

@@ -38,7 +38,7 @@ export default defineComponent((props: { edition: keyof typeof centres }) => {
   function open(message: SystemMessage): void {
     if (!marks) return openSubject(vek, reader, message)
     vek.ajax('systemMessage/getSystemMessage', { messageId: message._id }, answer => {
-      if (answer !== null) openSubject(vek, reader, message, messages.refresh)
+      if (answer !== null) openSubject(vek, reader, message)
     })
   }
 

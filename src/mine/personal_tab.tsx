@@ -1,5 +1,4 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
-import { onReturn } from '../core/client/on_return'
 import { inBranch, renewMember } from '../core/client/own_branch'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
@@ -38,7 +37,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     shown.avatar = user.avatar
   }
 
-  function ask(asks: PersonalTab['once'], quiet = false): void {
+  function ask(asks: PersonalTab['once']): void {
     for (const { endpoint, fields, silent, read } of asks) {
       vek.ajax<{ success?: boolean }>(
         endpoint,
@@ -49,7 +48,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
           Object.assign(told, Object.fromEntries(parts))
         },
-        { noload: silent || quiet },
+        { noload: silent },
       )
     }
   }
@@ -59,15 +58,8 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     ask(tab.again)
   }
 
-  function open({ page, id, params, ofBranch, after }: Entry): void {
-    const go = () =>
-      vek.open(page, id, params?.((ofBranch && vek.currentUser()) || member), {
-        hide() {
-          // The member may have a new name or picture.
-          showStored()
-          if (after) ask(after)
-        },
-      })
+  function open({ page, id, params, ofBranch }: Entry): void {
+    const go = () => vek.open(page, id, params?.((ofBranch && vek.currentUser()) || member))
     if (ofBranch) inBranch(vek, '../rebmList', go)
     else go()
   }
@@ -75,15 +67,11 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   showStored()
   ask(tab.once)
   reload()
-  vek.window.on('show', showStored)
-  vek.window.on('reloadScore', () => {
+  vek.window.on('refresh', () => {
+    // The member may have a new name or picture, and a transfer may have led into another branch.
+    showStored()
     reload()
-    ask(tab.once, true)
-  })
-  onReturn(vek, () => {
-    // A transfer may have brought the member into another branch.
-    renewMember(vek, showMember)
-    ask([...tab.once, ...tab.again], true)
+    ask(tab.once)
   })
   onUnmounted(onForeground(inFront => inFront || reload()))
 

@@ -23,8 +23,6 @@ export interface Entry extends Tile {
   ofBranch?: boolean
   /** Carries a dot while notices wait. */
   forNotices?: boolean
-  /** Asked anew when its screen is left. */
-  after?: Ask[]
 }
 
 /** What the server tells the tab. */
@@ -166,7 +164,6 @@ const revised: PersonalTab = {
       page: '../manage/Newnotice.html',
       id: 'Newnotice.html',
       forNotices: true,
-      after: [{ ...asks.notices, silent: true }],
     },
     { label: '我的工作', icon: 'work', page: '../manage/workPlan/workPlanList.html' },
     { label: '我的党费', icon: 'wallet', page: '../manage/Party_pay.html' },

@@ -1,5 +1,4 @@
 import { defineComponent, shallowRef } from 'vue'
-import { onReturn } from '../core/client/on_return'
 import { fileAddress } from '../core/client/stored_files'
 import { clockText, cutText, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
@@ -51,8 +50,6 @@ export default defineComponent(() => {
   const vek = useVek()
   const kind = shallowRef<Kind>(99)
   const pages = usePages<KeptSummary>(vek, 'favor/fpByUserId', () => ({ type: kind.value }), { noload: true })
-  // What was dropped over the list is gone from it, and figures may have changed.
-  onReturn(vek, pages.renew)
 
   function choose(chosen: Kind): void {
     kind.value = chosen

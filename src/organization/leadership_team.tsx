@@ -1,11 +1,12 @@
 import dayjs from 'dayjs'
-import { defineComponent, shallowRef } from 'vue'
-import { type DataResult, same } from '../core/client/records'
+import { defineComponent } from 'vue'
+import { recordOrNone, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { LineCard } from '../core/kit/display/line_card'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
+import { useAnswer } from '../core/kit/page/record'
 
 export interface Leader {
   _id?: string
@@ -23,18 +24,19 @@ const date = (time?: number) => time && dayjs(Number(time)).format('YYYY-MM-D')
 /** Who leads the user's organisation, now and before. */
 export default defineComponent(() => {
   const vek = useVek()
-  const team = shallowRef<{ _id?: string } | null>(null)
   const leaders = usePages<Leader>(
     vek,
     'leadership/queryBumenLeader',
     () => ({ leadershipId: team.value?._id, size: 8 }),
     { later: true },
   )
-  vek.ajax<DataResult<{ _id?: string }>>('leadership/findNowLeaderShip', {}, answer => {
-    if (answer === null) return
-    team.value = answer.data ?? {}
-    if (team.value._id) leaders.refresh()
-  })
+  const team = useAnswer(
+    vek,
+    'leadership/findNowLeaderShip',
+    {},
+    recordOrNone<{ _id: string }>,
+    ({ _id }) => _id && !leaders.ready && leaders.refresh(),
+  )
 
   const card = (leader: Leader) => {
     const inOffice = same(leader.status, 1)

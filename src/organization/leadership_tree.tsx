@@ -1,12 +1,13 @@
 import { Empty } from 'vant'
-import { computed, defineComponent, shallowReactive } from 'vue'
-import type { DataResult } from '../core/client/records'
+import { computed, defineComponent, shallowRef } from 'vue'
+import { type DataResult, recordOf } from '../core/client/records'
 import { textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/display/icon'
 import { LongList } from '../core/kit/lists/long_list'
 import { Page } from '../core/kit/page/page'
-import type { BranchRecord, BranchTree, OrganizationParams, RoleTreeAnswer } from './organization_record'
+import { useAnswer } from '../core/kit/page/record'
+import type { BranchRecord, OrganizationParams, RoleTreeAnswer } from './organization_record'
 
 /** A branch whose children are shown; those of a top-level branch stand below it without a heading. */
 interface Level {
@@ -23,30 +24,38 @@ interface Row {
 /** The organisation, level by level, on the way to the people who lead each branch. */
 export default defineComponent(() => {
   const vek = useVek()
-  const state = shallowReactive({ tree: null as BranchTree | null, path: [] as Level[] })
-
-  vek.ajax<DataResult<RoleTreeAnswer>>('zTreeData/queryLeadershipTeam', {}, answer => {
-    if (answer === null) return
-    if (!answer.data && answer.message) vek.alert(answer.message)
-    const tree = answer.data?.tree ?? {}
-    state.tree = tree
-    state.path = (tree[0] ?? []).filter(({ _id }) => tree[_id]).map(({ _id }) => ({ id: _id, name: '' }))
-  })
+  const path = shallowRef<Level[]>([])
+  const branches = useAnswer(
+    vek,
+    'zTreeData/queryLeadershipTeam',
+    {},
+    answer => {
+      const found = recordOf<RoleTreeAnswer>(answer)
+      const { message } = answer as DataResult<unknown>
+      if (!found && message) vek.alert(message)
+      return found?.tree
+    },
+    tree => {
+      // Whoever comes back is still where he was.
+      if (path.value.length) return
+      path.value = (tree[0] ?? []).filter(({ _id }) => tree[_id]).map(({ _id }) => ({ id: _id, name: '' }))
+    },
+  )
 
   const visit = ({ _id, name }: BranchRecord) =>
     vek.open('userList.html', { pagename: name, pageid: _id, actCode: 'adparty' } satisfies OrganizationParams)
   const goDown = ({ _id, name }: BranchRecord) => {
-    state.path = [...state.path, { id: _id, name }]
+    path.value = [...path.value, { id: _id, name }]
   }
   function back(): void {
-    if (state.path.length > 1) state.path = state.path.slice(0, -1)
+    if (path.value.length > 1) path.value = path.value.slice(0, -1)
     else vek.closeMe()
   }
   vek.window.backKey = back
 
   const rows = computed((): (string | Row)[] => {
-    const { tree, path } = state
-    const level = path.at(-1)
+    const tree = branches.value
+    const level = path.value.at(-1)
     const below = level && (tree?.[level.id] ?? []).map((branch, at) => ({ branch, number: at + 1 }))
     const tops = level?.name ? [] : (tree?.[0] ?? []).map(branch => ({ branch }))
     return [...(tops.length ? ['一级单位', ...tops] : []), ...(below ? [level.name || '二级单位', ...below] : [])]
@@ -61,7 +70,7 @@ export default defineComponent(() => {
           {number && `${number}、`}
           {branch.name}
         </button>
-        {number && state.tree?.[branch._id] && (
+        {number && branches.value?.[branch._id] && (
           <button
             type="button"
             class="grid w-14 place-items-center text-faint"
@@ -76,9 +85,9 @@ export default defineComponent(() => {
   }
 
   return () => (
-    <Page title="组织设置" back={back} fixed missing={!state.tree}>
+    <Page title="组织设置" back={back} fixed missing={!branches.value}>
       {rows.value.length ? (
-        <LongList key={state.path.length} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
+        <LongList key={path.value.length} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
       ) : (
         <Empty description="暂无内容" />
       )}

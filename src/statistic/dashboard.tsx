@@ -1,8 +1,9 @@
 import { defineComponent, shallowRef } from 'vue'
+import { recordOrNone } from '../core/client/records'
 import { orNone, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { Page } from '../core/kit/page/page'
-import { useRecord } from '../core/kit/page/record'
+import { useAnswer } from '../core/kit/page/record'
 import { TabPages } from '../core/kit/page/tab_pages'
 import type { BranchContact } from '../mine/branch/branch_record'
 import { ChoiceFields } from './choice_fields'
@@ -18,11 +19,13 @@ const dashboards = { cockpit, memberDashboard }
 /** Figures about an organisation in sections that can be swiped, below whom to ask in the user's own branch. */
 export default defineComponent((props: { dashboard: keyof typeof dashboards }) => {
   const vek = useVek()
+  vek.window.standsStill = true
   // Charts keep the app's own colours around them, whatever the tenant's are.
   vek.setTheme()
   const { title, choices, fields, sections }: Dashboard = dashboards[props.dashboard]
   const scope = newScope(vek)
-  const contact = useRecord<BranchContact>(vek, 'user/findBybumenId', { bumenId: vek.currentUser()?.bumenId })
+  const own = { bumenId: vek.currentUser()?.bumenId }
+  const contact = useAnswer(vek, 'user/findBybumenId', own, recordOrNone<BranchContact>)
   const rankingPair = shallowRef<RankingPairHandle>()
   const loaded = sections.map(({ cards = [] }) =>
     cards.map(card => useCard(vek, card, choices ? scope : newScope(vek), fields)),

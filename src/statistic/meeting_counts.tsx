@@ -5,7 +5,7 @@ import { Chart } from '../core/kit/charts/chart'
 import type { ChartRecord } from '../core/kit/charts/chart_record'
 import { Page } from '../core/kit/page/page'
 import { useList } from '../core/kit/page/record'
-import { Retry } from '../core/kit/page/retry'
+import { part, Retry } from '../core/kit/page/retry'
 import { item } from './readers'
 import type { DrillDownParams, MeetingCount } from './statistics_record'
 
@@ -36,10 +36,12 @@ export default defineComponent(() => {
           召开次数:{chart.value && `${chart.value.items.reduce((sum, { value }) => sum + value, 0)}次`}
         </p>
       </section>
-      {chart.value ? (
-        <Chart class="m-4 h-80!" chart={chart.value} onTap={open} />
-      ) : (
-        vek.window.idle && <Retry onTap={kinds.load} />
+      {part(
+        kinds,
+        () => (
+          <Chart class="m-4 h-80!" chart={chart.value!} onTap={open} />
+        ),
+        Retry,
       )}
     </Page>
   )

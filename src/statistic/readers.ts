@@ -8,7 +8,7 @@ import type { MoveCounts } from './statistics_record'
 export const ofList =
   <T>(draw: (rows: T[], scope: Scope) => Drawing[]): Figure['read'] =>
   (answer, scope) => {
-    const rows = answer ? readPage<T>(answer)?.items : undefined
+    const rows = readPage<T>(answer)?.items
     return rows && draw(rows, scope)
   }
 

@@ -1,7 +1,6 @@
 import type { Check } from '../core/client/form_check'
 import { formScreen } from '../core/kit/forms/form_screen'
 import { form, type Row } from '../core/kit/forms/record_form'
-import { findWindow } from '../platform/windows/windows'
 import { isFax, isPhone, isWhole } from './form_checks'
 import type { LetterParams } from './transfer_record'
 
@@ -61,10 +60,7 @@ export default formScreen({
     return form({
       title: '办理并开介绍信',
       rows,
-      cancel(vek) {
-        findWindow('myorganizationZj.html')?.run('refresh')
-        vek.closeMe()
-      },
+      cancel: vek => vek.closeMe(),
       actions: [
         {
           text: '确定',

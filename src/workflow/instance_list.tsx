@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue'
-import { onReturn } from '../core/client/on_return'
 import { useVek } from '../core/client/vek'
 import { LineCard } from '../core/kit/display/line_card'
 import { submit } from '../core/kit/forms/submission'
@@ -18,9 +17,6 @@ export default defineComponent(() => {
     size: 10,
     workflowDefId,
   }))
-  vek.window.offer({ refresh: instances.refresh })
-  // Others handle them meanwhile, as the sheet over this list has told.
-  onReturn(vek, instances.renew)
 
   // A page that is swiped itself lies in the sheet, so no swipe closes it.
   const open = (sheet: SheetParams) => vek.open('webview', { ...sheet }, undefined, true)

@@ -1,7 +1,6 @@
-import { defineComponent } from 'vue'
+import { defineComponent, shallowRef } from 'vue'
 import { contains, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { leaveRefreshed } from '../core/kit/page/leave_to_opener'
 import { OutsidePage } from '../core/kit/page/outside_page'
 import { useRecord } from '../core/kit/page/record'
 import { TitleButton } from '../core/kit/page/title_button'
@@ -18,11 +17,9 @@ export default defineComponent(() => {
   address.hash = 'processSheet'
 
   // Once the node has been handled, its sheet tells what was before.
-  vek.window.offer({ refresh: () => leaveRefreshed(vek) })
-  vek.window.on('nodeChanged', () => {
-    vek.window.opener?.run('refresh')
-    vek.window.reload()
-  })
+  vek.window.offer({ nodeHandled: vek.closeMe })
+  const times = shallowRef(0)
+  vek.window.on('refresh', () => times.value++)
 
   // Others who may read the instance only look.
   const node =
@@ -42,5 +39,5 @@ export default defineComponent(() => {
     (isNew || workflowId) && button(fills() ? '填写' : '详情', open),
     workflowId && button('记录', showLog),
   ]
-  return () => <OutsidePage title={title ?? ''} address={address.href} v-slots={{ actions }} />
+  return () => <OutsidePage key={times.value} title={title ?? ''} address={address.href} v-slots={{ actions }} />
 })

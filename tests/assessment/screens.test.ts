@@ -9,6 +9,7 @@ import { account } from '../phone'
 testScreens(screens, {
   // Each looks at what is already over.
   bare: ['gaiban/manage/partyAssess/hulist', 'gaiban/manage/partyAssess/scorelist'],
+  drafts: ['dy/theme/partyCommit/selectBumen'],
   params(demo) {
     const running = assessments(demo.tenant)[0]
     const opened = (phone: string) => {

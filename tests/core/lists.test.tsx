@@ -58,7 +58,7 @@ test('the shapes in which pages arrive', () => {
     [{ sort: 7, list: [1], allPage: 3 }, [1], true],
     [{ data: { list: [1], allPage: 2 } }, [1], false],
     ['', [], false],
-    [{ success: true, data: null }, [], false],
+    [{ success: true, data: undefined }, [], false],
   ]
   for (const [answer, items, more] of cases) expect(readPage(answer, 2)).toMatchObject({ items, more })
   for (const answer of ['<html></html>', 7, {}, { success: false }, { data: 'text' }, { data: {} }]) {

@@ -62,6 +62,7 @@ test.each([folder, 'dy/theme/studys'])(
     await until(() => expect(rows()).toHaveLength(study.collected.length))
     // What was given up on the course page is gone from the list.
     rows()[0].dispatchEvent(new MouseEvent('click', { bubbles: true }))
+    await onScreen(`${where}/curriculumDetail`)
     study.collected = study.collected.slice(1)
     topWindow()!.close()
     await until(() => expect(rows()).toHaveLength(study.collected.length))

@@ -161,7 +161,7 @@ test('whoever comes back from studying sees how far they are', async () => {
   await tap('课件')
   await see('已播 0.00%')
   study().played.set(film._id, film.seconds! / 2)
-  window.run('refresh2')
+  window.refresh()
   await see('已播 50.00%')
 })
 

@@ -281,6 +281,16 @@ test('the daily exam counts attempts, and begins no more than are allowed', asyn
   await tap('查看历史')
   await see('得0分')
   expect(document.querySelectorAll('[data-screen$=historyList] [aria-label$=名]')).toHaveLength(3)
+  topWindow()!.close()
+
+  // A day whose attempts do not come is not one without any.
+  demo.fail('wx/diurExReGeneral/findByDate', 'break')
+  openScreen('gaiban/funmodule/examDaily/historyList')
+  await see('没有加载成功，点这里重试')
+  demo.fail('wx/diurExReGeneral/findByDate', null)
+  await tap('确认')
+  await tap('没有加载成功，点这里重试')
+  await see('得0分')
 })
 
 test('only a form that runs and is not filled in yet can be opened, and it learns which list shows it', async () => {

@@ -16,7 +16,12 @@ const chapter = (course: string, id: string, type: number, others = {}) => ({
   finishedTime: 30,
   ...others,
 })
-const chapters = [chapter('a', '1', 0), chapter('b', '4', 1), chapter('a', '2', 1), chapter('a', '3', 2)]
+const chapters = [
+  chapter('a', '1', 0),
+  chapter('b', '4', 1),
+  chapter('a', '2', 1),
+  chapter('a', '3', 2, { allTime: undefined }),
+]
 const courses = [
   { _id: 'a', personalBaseName: '<b>党章</b>公开课' },
   { _id: 'b', personalBaseName: '港口安全' },

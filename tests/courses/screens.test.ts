@@ -73,6 +73,8 @@ async function chapters(demo: Demo) {
 const answering = ['dy/theme/studys/', 'gaiban/funmodule/studys/', 'gaiban/funmodule/examDaily/']
 
 testScreens(screens, {
+  // An attempt goes on, and so does the reading of a file.
+  drafts: [...answering.map(folder => `${folder}inTheAnswer`), 'dy/theme/studys/pdf', 'gaiban/funmodule/studys/pdf'],
   bottom: [...answering.map(folder => `${folder}inTheAnswer`), 'gaiban/exam/ksdt'],
   async params(demo) {
     const classic = await courseExam(demo, '13800000001')

@@ -142,7 +142,7 @@ test('the header follows the page, and its counters the server', async () => {
   expect(await size('23456')).toBeCloseTo(15)
   await see('99+')
   Object.assign(answers, { 'app/score/getTotalScore': 340, 'systemMessage/queryUnreadMessageNum': 99 })
-  home.fire('reloadScore')
+  home.refresh()
   // A total of three digits leaves the size as it was.
   expect(await size('340')).toBeCloseTo(15)
   await see('99')

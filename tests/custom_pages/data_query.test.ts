@@ -81,18 +81,19 @@ test('records are found by what the filter says, until it is reset', async () =>
   // While the tree is on its way, back would end that wait.
   await answered()
   pressBack()
-  expect(found()).toHaveLength(1)
+  // The list behind the filter is brought up to date; what stands in the filter does not count yet.
+  await until(() => expect(found()).toEqual([untouched, untouched]))
   await tap('确定')
   await gone('重置')
   await see('刘晓梅')
-  expect(found()[1]).toMatchObject({ 'include:xingMing': '刘晓梅', 'precise:xingBie': '女', 'scope:nianLing': '20~' })
+  expect(found()[2]).toMatchObject({ 'include:xingMing': '刘晓梅', 'precise:xingBie': '女', 'scope:nianLing': '20~' })
 
   await tap('筛选')
   await tap('重置')
-  expect(found()).toHaveLength(2)
+  expect(found()).toHaveLength(3)
   await tap('确定')
-  await until(() => expect(found()).toHaveLength(3))
-  expect(found()[2]).toEqual(untouched)
+  await until(() => expect(found()).toHaveLength(4))
+  expect(found()[3]).toEqual(untouched)
 })
 
 test('a person and an organisation are chosen for the field that asked', async () => {
@@ -204,7 +205,7 @@ test('a record shows each field by its type, and says where there is nothing', a
   expect(fields.map((field, at) => !cases[at][3] || !!field.querySelector(cases[at][3]!))).not.toContain(false)
   expect(find('字段0：')).toBeDefined()
   // The pictures of a field are turned over together.
-  document.querySelector<HTMLElement>('[alt="图片2"]')!.click()
+  document.querySelectorAll<HTMLElement>('section:not([inert]) dd img')[1].click()
   await see('2 / 2')
 })
 

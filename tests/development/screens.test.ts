@@ -3,6 +3,7 @@ import screens from '../../src/development/screens'
 import { testScreens } from '../every_screen'
 
 testScreens(screens, {
+  drafts: ['dy', 'gaiban'].map(edition => `${edition}/manage/partyMemberDeveloper/applyJoinParty`),
   params(demo) {
     // A probationary member has documents of every step before.
     const way = developments(demo.tenant).find(({ type, isPromotion }) => type === 3 && !isPromotion)!
@@ -17,6 +18,7 @@ testScreens(screens, {
         [`${folder}bumenListByCode`, { actCode: 'DPartyMemberAdmin' }],
         [`${folder}joinApplyer`, { type: 1 }],
         [`${folder}developSpTotal`, { type: 2 }],
+        [`${folder}shenPiList`, { flag: 2 }],
         [`${folder}uploadBranchYIJI`, { stKey: 'f2d' }],
         [`${folder}uploadTalkRecord`, { stKey: 'f2h' }],
         [`${folder}uoloadPartyRecord`, { stKey: 'f2c' }],

@@ -125,13 +125,20 @@ test('an organiser leads an activist through every kind of procedure, and an app
   await see('已通过')
 })
 
-test('what another approver has refused meanwhile is no longer offered', async () => {
+test('what another approver has refused meanwhile is offered until somebody tries to decide it', async () => {
   const demo = await openApp({ phone: officer })
   const { data } = await askAs(demo, officer, 'partyMenberProgress/getAuditList', { page: '1', size: '500' })
   const { _id, targetUserId: userId } = data.data.find((row: ProcessAudit) => row.type === 1 && row.state === 0)
   openScreen(`${folder}joinPartyProcess`, { userId, types: 1, _id, isExamine: 'true' })
-  await tap('审批')
+  await see('审批')
   await askAs(demo, officer, 'partyMenberProgress/auditOrRecord', { auditId: _id, result: '2' })
+  const asked = watchRequests(demo)
+  const over = openScreen('dy/mine/settings')
+  await answered()
+  over.close()
+  await until(() => expect(asked).toHaveLength(1))
+  await answered()
+  await tap('审批')
   await tap('通过')
   await see('该事项已经处理')
   await tap('确认')

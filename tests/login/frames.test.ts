@@ -65,7 +65,7 @@ test('classic tabs are made when first tapped, stay, and reload their totals', a
   const me = topOf(frame.children)!
   expect(tabsOf(frame)).toEqual(['dy/theme/preview', 'dy/theme/proposal/list', 'dy/index/me'])
   const reloaded = vi.fn()
-  me.on('reloadScore', reloaded)
+  me.on('refresh', reloaded)
   await tap('首页')
   await tap('我的')
   await until(() => expect(reloaded).toHaveBeenCalledOnce())
@@ -124,7 +124,6 @@ test('a badly configured button leaves the others alone, and one tab is selected
   })
   const frame = openFrame('/dy/main')
   await tap('乙')
-  frame.run('refresh')
   await settled()
   const selected = [...document.querySelectorAll('.tab-bar [aria-current]')].map(tab => tab.textContent)
   expect([selected, tabsOf(frame)]).toEqual([['乙'], ['dy/index/me']])

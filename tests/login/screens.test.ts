@@ -7,4 +7,6 @@ testScreens(screens, {
   bottom: ['dy', 'gaiban'].flatMap(edition =>
     ['index', 'main', 'guide', 'login_new', 'loginnew'].map(name => `${edition}/${name}`),
   ),
+  // The guide runs once, and what a frame shows lies in the windows of its tabs.
+  drafts: ['dy/guide', 'gaiban/loginnew', 'gaiban/main'],
 })

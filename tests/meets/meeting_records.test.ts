@@ -114,7 +114,7 @@ test('everybody invited stands in exactly one list, and the last step closes the
   const hub = openScreen(`${folder.revised}myagenda`, { type: 1 })
   await see('我参与的')
   const reload = vi.fn()
-  hub.offer({ refresh: reload })
+  hub.on('refresh', reload)
   openScreen(`${folder.revised}recordlaunch`, { type: 1, mode: 'jilu' })
   openScreen(`${folder.revised}recordlaunchcase`, { conference })
 
@@ -161,6 +161,6 @@ test('everybody invited stands in exactly one list, and the last step closes the
   await tap('保存提交')
   await see('发布成功')
   await onScreen(hub.path)
-  expect(reload).toHaveBeenCalledOnce()
+  await until(() => expect(reload).toHaveBeenCalledOnce())
   expect(['recordlaunch', 'recordlaunchcase', 'recordupmeetingdata'].filter(id => findWindow(`${id}.html`))).toEqual([])
 })

@@ -2,7 +2,6 @@ import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
 import { memberButtons, organiserButtons } from '../../src/meets/detail/meeting_details'
 import { useTransport } from '../../src/platform/http'
-import { pressBack } from '../../src/platform/windows/back_key'
 import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { findWindow, topWindow } from '../../src/platform/windows/windows'
 import {
@@ -256,13 +255,6 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await gone('第三季度党员大会')
   await enter('请输入', '党课')
   await tap('搜索')
-  await tap('党课：港口的红色记忆')
-  await see('已取消')
-  // Whoever opened the meeting hears that it has been left.
-  const left = vi.fn()
-  findWindow('myagenda.html')!.on('MYworkbackFun', left)
-  pressBack()
-  await until(() => expect(left).toHaveBeenCalledOnce())
   await tap('党课：港口的红色记忆')
   await see('已取消')
   const detail = findWindow('meetingdetails.html')!

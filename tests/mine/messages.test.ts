@@ -16,7 +16,6 @@ import {
   openApp,
   openScreen,
   see,
-  settled,
   tap,
   until,
   watchRequests,
@@ -80,24 +79,24 @@ test('the revised centre opens each record under the window that others look for
   }
 })
 
-test('the classic centre tells the server first, and looks again when some of the records are left', async () => {
+test('the classic centre tells the server first, and looks again when a record is left', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const meeting = meetings(demo.tenant).find(({ type }) => type < 100)!
-  const cases: [...Required<Case>, again: boolean][] = [
-    [4, '5', 'gaiban/exam/header', {}, 'header', true],
-    [802, '5', 'dy/theme/consultation/mailboxDetail', { mailboxId: '5' }, 'mailboxDetail', true],
-    [811, '5', 'dy/manage/inform/detail', { detailid: '5' }, 'detail', true],
-    [831, '5', 'dy/theme/activity/detail', { activityid: '5' }, 'detail', false],
-    [850, meeting._id, 'dy/theme/meets/detail', { detaillsId: meeting._id, modelType: 1 }, 'detail', true],
-    [1202, '5', 'dy/manage/partyMemberDeveloper/myjoinExperise', {}, 'myjoinExperise', true],
-    [1600, '5', 'dy/theme/task/detail', { dId: '5' }, 'task/detail', false],
+  const cases: Required<Case>[] = [
+    [4, '5', 'gaiban/exam/header', {}, 'header'],
+    [802, '5', 'dy/theme/consultation/mailboxDetail', { mailboxId: '5' }, 'mailboxDetail'],
+    [811, '5', 'dy/manage/inform/detail', { detailid: '5' }, 'detail'],
+    [831, '5', 'dy/theme/activity/detail', { activityid: '5' }, 'detail'],
+    [850, meeting._id, 'dy/theme/meets/detail', { detaillsId: meeting._id, modelType: 1 }, 'detail'],
+    [1202, '5', 'dy/manage/partyMemberDeveloper/myjoinExperise', {}, 'myjoinExperise'],
+    [1600, '5', 'dy/theme/task/detail', { dId: '5' }, 'task/detail'],
   ]
   answering(demo, 'systemMessage/query', listOf([...cases, [812, '5'], [99, '5'], [1230, '1'], [901, '5']]))
   const centre = openScreen('/dy/mine/myMessage')
   await see('第0条')
   const asked = watchRequests(demo)
   const names = () => asked.map(([name]) => name)
-  for (const [at, [, , path, params, id, again]] of cases.entries()) {
+  for (const [at, [, , path, params, id]] of cases.entries()) {
     asked.length = 0
     await tap(`第${at}条`)
     await onScreen(path)
@@ -107,8 +106,7 @@ test('the classic centre tells the server first, and looks again when some of th
     await answered()
     dropDialogs()
     topWindow()!.close()
-    if (!again) await settled()
-    await until(() => expect([path, names().includes('systemMessage/query')]).toEqual([path, again]))
+    await until(() => expect([path, ...names()]).toContain('systemMessage/query'))
   }
   asked.length = 0
   for (const at of [7, 8, 9]) await tap(`第${at}条`)

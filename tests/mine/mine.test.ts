@@ -16,6 +16,7 @@ import { runtime } from '../../src/platform/runtime'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
+  answered,
   enter,
   find,
   gone,
@@ -97,7 +98,7 @@ test('what the server does not answer stays as it was', async () => {
   expect(get('_currentUser')).toBe(before)
 })
 
-test('a stored change shows with the tab, and leaving the app refreshes the ranks but not the day', async () => {
+test('a stored change shows with the tab, whatever the network does, and leaving the app refreshes the ranks', async () => {
   const demo = await openApp({ phone: '13800000003' })
   const tab = openScreen('/gaiban/index/me')
   await see(/^你总共参与了\d+课程的学习$/)
@@ -106,10 +107,13 @@ test('a stored change shows with the tab, and leaving the app refreshes the rank
   // A tab stays when another one shows.
   tab.closeOnHide = false
   tab.hide()
-  const asked = watchRequests(demo)
+  await answered()
+  demo.fail('*', 'break')
   tab.show()
   await see('周新名')
-  expect(asked).toEqual([])
+  await answered()
+  demo.fail('*', null)
+  const asked = watchRequests(demo)
   const hidden = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
   document.dispatchEvent(new Event('visibilitychange'))
   hidden.mockRestore()
@@ -141,7 +145,7 @@ test('tapped again, the tab with totals reads them again', async () => {
   await see(/^成长总积分：-?\d+分$/)
   account(demo, '13800000002').name = '刘改名'
   const asked = watchRequests(demo)
-  tab.fire('reloadScore')
+  tab.refresh()
   await see('刘改名')
   expect(asked.map(([endpoint]) => endpoint).sort()).toEqual([
     'app/ScorePartyMember/getTodayScoreByUserId',

@@ -89,7 +89,7 @@ test('hidden posts show on one’s own page alone, where they can be deleted', a
   await see('你确定要删除该消息吗？')
   await tap('确认')
   await see('删除消息成功！')
-  expect(cards().length).toBe(own.length - 1)
+  await until(() => expect(cards().length).toBe(own.length - 1))
   page.close()
   handTo(demo, '13800000004')
   openScreen('dy/mine/userSelf', { userId })
@@ -169,12 +169,12 @@ test('own notes and posts are liked and deleted each by their own codes', async 
     ['zan/addZan', '90'],
     ['zan/deleZan', '90'],
   ])
-  const before = cards().length
+  const [first] = cards().map(({ textContent }) => textContent)
   inCard(0, '删除')!.click()
   await see('你确定要删除吗？')
   await tap('确认')
   await see('删除成功！')
-  expect(cards().length).toBe(before - 1)
+  await until(() => expect(cards()[0].textContent).not.toBe(first))
 })
 
 test('a comment is answered where it is listed, and an answer that failed can be sent again', async () => {

@@ -3,6 +3,8 @@ import { testScreens } from '../every_screen'
 import { account } from '../phone'
 
 testScreens(screens, {
+  // A talk that goes on.
+  drafts: ['dy/manage/IntelligentQA/'],
   params(demo) {
     const { _id: userId, name: userName } = account(demo, '13800000003')
     const branch = { bumenId: '2003', bumenName: '办公室党支部' }

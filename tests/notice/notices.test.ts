@@ -20,7 +20,6 @@ import {
   openApp,
   openScreen,
   see,
-  settled,
   tap,
   until,
   watchRequests,
@@ -133,21 +132,11 @@ test('an officer publishes a notice, a member reads it, and those who have not a
   inbox.close()
   const own = openScreen('gaiban/manage/Newnotice', {})
   await see('春节放假安排')
-  await answered()
-  const asked = watchRequests(demo)
-  const reloads = () =>
-    asked.filter(([name, { page }]) => name === 'noticeDetail/myNoticeDetailList' && page === '1').length
   await tap('春节放假安排')
   await see('放假七天 请提前安排好工作。')
   await see(/已读 ?1人/)
-  await until(() => expect(reloads()).toBe(1))
-  await answered()
   pressBack()
-  await tap('春节放假安排')
-  await see(/已读 ?1人/)
-  pressBack()
-  await settled()
-  expect(reloads()).toBe(1)
+  await until(() => expect(find('春节放假安排')!.closest('button')!.textContent).toContain('已阅'))
   own.close()
 
   handTo(demo, officer)

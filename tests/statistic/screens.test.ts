@@ -10,6 +10,7 @@ testScreens(screens, {
   bare: ['dy/manage/highlaw_R/TongZhi'],
   // Asks before it is left, and again.
   bottom: ['gaiban/manage/questionnaireSurvey/inTheAnswer'],
+  drafts: ['dy/manage/staticData/selectBumen'],
   async params(demo) {
     const [{ _id: conferId, forBumenId: bumenid, start, meetType: categoryId, meetTypeName: titleName }] = heldMeetings(
       demo.tenant,

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
 import type { NodeField } from '../../src/workflow/workflow_record'
-import { take, type } from '../form_filling'
+import { rowOf, take, type } from '../form_filling'
 import { picture, willChoose } from '../media'
 import {
   answered,
@@ -201,6 +201,30 @@ test('a refused submission keeps all that was entered, and a double tap sends on
   await see('提交成功')
   await settled()
   expect(submissions().map(({ nodeFormDataJSONStr }) => nodeFormDataJSONStr)).toEqual(['{"f0":"A-7"}'])
+})
+
+test('whoever comes back to a node sees what others did, and finds what was typed', async () => {
+  nodeWith({ dataType: 0, nameDisp: '编号' })
+  openNode()
+  await type('编号', 'A-7')
+  const comeBack = async () => {
+    const over = openScreen('dy/mine/settings')
+    await answered()
+    over.close()
+  }
+  answering(demo, 'workflow/getFinishAndUnderwayNode', { success: true, data: [{ nodeName: '会签', nodeId: 'm' }] })
+  await comeBack()
+  await tap('流程')
+  await see('会签')
+  await tap('详情')
+  await see('提交')
+  expect(rowOf('编号').querySelector('input')?.value).toBe('A-7')
+  // Somebody else has handled the node.
+  const extFieldList = [{ name: 'f0', nameDisp: '编号', dataType: 0, value: 'B-1', readOnly: true }]
+  answering(demo, 'workflow/getNodeDetails', { success: true, data: { extFieldList, executableActionList: [] } })
+  await comeBack()
+  await see('B-1')
+  expect(find('处理说明')).toBeUndefined()
 })
 
 test('a node without an executor asks for one before it shows anything', async () => {

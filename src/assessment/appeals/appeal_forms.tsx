@@ -98,7 +98,6 @@ function decide(vek: Vek): RecordForm {
         fields: ({ appealId, state, refuseReason }) => ({ appealId, state, refuseReason: refuseReason.trim() }),
         done(vek, answer) {
           tell(vek, answer)
-          vek.window.opener?.fire('findpages')
           vek.closeMe()
         },
       },

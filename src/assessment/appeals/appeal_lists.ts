@@ -18,7 +18,6 @@ export default listScreen({
       title: type === '0' ? '申诉受理' : '申诉审定',
       endpoint: 'demo/partyCheckAppeal/queryAdmin',
       clears: true,
-      follows: 'findpages',
       empty: '暂无申诉',
       fields: () => ({ size: 10, state: type, functionCategoryId, assessStatisticsId }),
       card: ({ _id: appealId, userName, assessStatisticsName, state }) => ({

@@ -1,11 +1,11 @@
 import { defineComponent, shallowReactive } from 'vue'
-import { accepted, recordOf, same, saysNone } from '../../core/client/records'
+import { recordOrNone, same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { type Loaded, useAnswer, useList } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
 import { period } from '../assessment_record'
@@ -58,9 +58,7 @@ interface Use {
 function useOwn({ vek, params }: Use) {
   const { baseid: basicId, ruleType } = params
   const asked = { page: 0, size: 10, basicId }
-  const read = (answer: unknown): Partial<Evaluation> | undefined =>
-    recordOf<Evaluation>(answer) ?? (saysNone(answer) ? {} : undefined)
-  const own = useAnswer(vek, 'democratic/userDetail/queryDemocraticBasicDetail', asked, read)
+  const own = useAnswer(vek, 'democratic/userDetail/queryDemocraticBasicDetail', asked, recordOrNone<Evaluation>)
   const row = ({ _id: baseId, name: title, democraticUserDetail: part, ...evaluation }: Partial<Evaluation>) => {
     if (!part || !baseId) return <Nothing text="您不参加这次自评" />
     const open = () =>
@@ -82,7 +80,7 @@ function useOwn({ vek, params }: Use) {
       />
     )
   }
-  return () => (own.value ? row(own.value) : vek.window.idle && <RetryLine onTap={own.load} />)
+  return () => part(own, row)
 }
 
 /** Those whom the user scores, once they have assessed themselves. */
@@ -184,9 +182,8 @@ export default defineComponent((props: { flavour: keyof typeof flavours }) => {
       return { title, content: use({ vek, params, rights, options }) }
     })
   }
-  // No rights at all may come as an empty record, or as none.
-  const read = (answer: unknown) => recordOf<EvaluationRights>(answer) ?? (accepted(answer) ? {} : undefined)
-  useAnswer(vek, 'demo/partyCheck/rightControl', { basicId: params.baseid }, read, arrange)
+  const asked = { basicId: params.baseid }
+  useAnswer(vek, 'demo/partyCheck/rightControl', asked, recordOrNone<EvaluationRights>, arrange, { firm: true })
 
   /** The scanner that led here is not come back to. */
   const leave = () => {

@@ -3,6 +3,7 @@ import type { Vek } from '../../core/client/vek'
 import { ChoiceField } from '../../core/kit/forms/choice_field'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import type { Loaded } from '../../core/kit/page/record'
+import { part } from '../../core/kit/page/retry'
 import type { PickerParams } from '../../organization/organization_record'
 import {
   type EvaluationParams,
@@ -64,10 +65,11 @@ export function useOrganizations(
       </article>
     )
   }
+  const cards = () => <PagedList pages={pages} row={card} empty="暂无结果" />
   return () => (
     <div class="min-h-full bg-ground pb-3">
       <ChoiceField label="组织" value={chosen.name} placeholder="请选择组织" onTap={choose} />
-      <PagedList pages={pages} row={card} empty="暂无结果" />
+      {options ? part(options, cards) : cards()}
     </div>
   )
 }

@@ -1,5 +1,5 @@
 import { defineComponent, shallowRef } from 'vue'
-import { recordOf, same, saysNone } from '../../core/client/records'
+import { recordOrNone, same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
@@ -14,10 +14,8 @@ import quotaForms from './quota_forms'
 const Answer = defineComponent((props: { title: string; offers: boolean }) => {
   const vek = useVek()
   const { ruleid, zbid: quotaDetailId, mutualUserId } = vek.params<QuotaParams>()
-  const read = (answer: unknown): Partial<QuotaAnswer> | undefined =>
-    recordOf<QuotaAnswer>(answer) ?? (saysNone(answer) ? {} : undefined)
   const asked = { quotaDetailId, mutualUserId }
-  const answer = useAnswer(vek, 'democratic/assessScore/queryQuotaScoreRecord', asked, read)
+  const answer = useAnswer(vek, 'democratic/assessScore/queryQuotaScoreRecord', asked, recordOrNone<QuotaAnswer>)
   const options =
     props.offers && ruleid
       ? useList<RuleOption>(vek, 'democratic/ruleOptions/queryByRuleSettingId', { ruleSettingId: ruleid })
@@ -40,7 +38,7 @@ const Answer = defineComponent((props: { title: string; offers: boolean }) => {
         { title: '自评说明', text: orNone(content) },
         { title: '图片', pictures: images?.map(id => storedAddress(id)), none: '暂无图片' },
       ]}
-      onAct={act => act(vek, () => {})}
+      onAct={act => act(vek)}
     />
   )
   return () => (

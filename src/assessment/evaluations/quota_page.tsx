@@ -64,6 +64,8 @@ export const classHeading = ({ name, score }: QuotaClass) => ({
 /** All criteria of an evaluation for one person, with the answers that are given here. */
 export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const vek = useVek()
+  // Answers are being given here.
+  vek.window.standsStill = true
   const kind: Kind = kinds[props.kind]
   const params = vek.params<QuotasParams>()
   const { baseId = '', title, peoplename, peopleid = '', ruleid } = params
@@ -179,7 +181,6 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
       if (ruleid) scores.forgetAll()
       return vek.toast(notAllTaken, 3500)
     }
-    vek.window.opener?.run('refresh')
     vek.closeMe()
   }
   const foot = () => (
@@ -196,7 +197,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
           {peoplename}
         </p>
       </header>
-      {quotas.tree && <RuleBlocks tree={quotas.tree} look={look} vek={vek} empty="暂无评分细则" />}
+      {quotas.tree && <RuleBlocks tree={quotas.tree} look={look} empty="暂无评分细则" />}
       <PickerSheet
         show={sheet.show}
         title="选项"

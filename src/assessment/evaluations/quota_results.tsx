@@ -62,7 +62,7 @@ export default defineComponent(() => {
         <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
         <p class="text-muted">考核对象：{peoplename}</p>
       </header>
-      {quotas.tree && <RuleBlocks tree={quotas.tree} look={look} vek={vek} empty="暂无评分细则" />}
+      {quotas.tree && <RuleBlocks tree={quotas.tree} look={look} empty="暂无评分细则" />}
       <FootSheet show={sheet.show} onLeave={leave}>
         <ul class="py-4 text-center">{optionCounts()}</ul>
       </FootSheet>

@@ -32,11 +32,13 @@ export function useQuotas(
   if (!ruleid) build()
   else {
     const read = (answer: unknown) => readPage<RuleOption>(answer)?.items
-    useAnswer(vek, 'democratic/ruleOptions/queryByRuleSettingId', { ruleSettingId: ruleid }, read, options => {
+    const take = (options: RuleOption[]) => {
       found.options = options
       state.lacksOptions = !options.length
       if (options.length) build()
-    })
+    }
+    const asked = { ruleSettingId: ruleid }
+    useAnswer(vek, 'democratic/ruleOptions/queryByRuleSettingId', asked, read, take, { firm: true })
   }
   return found
 }

@@ -1,5 +1,5 @@
 import { defineComponent } from 'vue'
-import { accepted, recordOf, same } from '../../core/client/records'
+import { recordOrNone, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
@@ -23,8 +23,7 @@ export default defineComponent((props: { menu?: string }) => {
   /** What can be done in it may have changed since the list was loaded. */
   function open({ _id: pageid }: AssessmentRecord): void {
     vek.ajax('partyAssess/rightControl', { partyAssessId: pageid }, answer => {
-      // Whoever has no rights may get an empty record.
-      const rights = recordOf<AssessmentRights>(answer) ?? (accepted(answer) ? {} : undefined)
+      const rights = recordOrNone<AssessmentRights>(answer)
       if (!rights) return answer !== null && vek.toast('没有加载成功，请稍后重试')
       const { tianBao, pingYi, jieGuo, guanLi } = rights
       vek.open('detail.html', { pageid, tianBao, pingYi, jieGuo, guanLi } satisfies AssessmentParams)

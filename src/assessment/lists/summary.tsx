@@ -2,7 +2,7 @@ import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { LabelLines } from '../../core/kit/display/label_lines'
 import { useRecord } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import type { TabPage } from '../../core/kit/page/tab_pages'
 import { type AssessmentSummary, assessmentStates } from '../assessment_record'
@@ -59,9 +59,5 @@ export function useSummary(vek: Vek, title: string, partyAssessId?: string): Tab
   // The classic edition does not tell of them.
   const withFiles = vek.window.path.startsWith('gaiban')
   const summary = useRecord<AssessmentSummary>(vek, 'assessRecord/getAssessManage', { partyAssessId })
-  return {
-    title,
-    content: () =>
-      summary.value ? content(summary.value, withFiles) : vek.window.idle && <RetryLine onTap={summary.load} />,
-  }
+  return { title, content: () => part(summary, found => content(found, withFiles)) }
 }

@@ -3,6 +3,7 @@ import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
+import { part } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import type { TreeNode } from '../../core/kit/tree'
 import { closed, type Indicator, type RuleEntry, type RuleParams, type SheetParams } from '../assessment_record'
@@ -42,7 +43,8 @@ export default defineComponent(() => {
   const node = (indicator: TreeNode<Indicator>): unknown => {
     const { record, number, children } = indicator
     const { _id, name, totalScore } = record
-    const rules = children.length ? [] : (tree.rulesOn(indicator)?.value ?? [])
+    const loaded = children.length ? undefined : tree.rulesOn(indicator)
+    const rules = loaded?.value ?? []
     const isOpen = unfolded.has(_id)
     const Heading = rules.length ? 'button' : 'div'
     return (
@@ -64,7 +66,7 @@ export default defineComponent(() => {
           <span class="flex-none text-sm text-muted">{textOf(totalScore)}分</span>
           {rules.length > 0 && <Icon name="next" class={['size-5! text-faint', isOpen ? '-rotate-90' : 'rotate-90']} />}
         </Heading>
-        {isOpen && table(rules)}
+        {loaded && part(loaded, rules => isOpen && table(rules))}
         {children.map(node)}
       </section>
     )

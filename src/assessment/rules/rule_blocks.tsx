@@ -1,8 +1,7 @@
 import { defineComponent } from 'vue'
 import { textOf } from '../../core/client/texts'
-import type { Vek } from '../../core/client/vek'
 import type { Loaded } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { leavesOf, type TreeNode } from '../../core/kit/tree'
 import type { RuleTree } from './rule_tree'
@@ -58,7 +57,6 @@ const RuleRow = defineComponent((props: RowProps) => () => {
 
 interface LeafProps extends Omit<RowProps, 'rule' | 'number'> {
   rules?: Loaded<object[]>
-  vek: Vek
 }
 
 const numberOf = <R,>(leaf: TreeNode<never>, rule: R, at: number, order?: (rule: R) => unknown): string =>
@@ -66,28 +64,27 @@ const numberOf = <R,>(leaf: TreeNode<never>, rule: R, at: number, order?: (rule:
 
 /** The rules on one leaf. Each leaf is drawn by itself, as there may be hundreds of rules. */
 const LeafRules = defineComponent((props: LeafProps) => () => {
-  const { rules, vek, leaf, look } = props
-  if (!rules?.value) return vek.window.idle && rules && <RetryLine onTap={rules.load} />
-  const rows = rules.value.map((rule, at) => (
+  const { rules, leaf, look } = props
+  const row = (rule: object, at: number) => (
     <RuleRow
       key={(rule as { _id: string })._id}
       {...{ rule, look, leaf }}
       number={numberOf(leaf, rule, at, look.order)}
     />
-  ))
-  return look.reversed ? rows.reverse() : rows
+  )
+  const rows = (found: object[]) => (look.reversed ? found.map(row).reverse() : found.map(row))
+  return <>{rules && part(rules, rows)}</>
 })
 
 interface Props<N, R> {
   tree: RuleTree<N, R>
   look: RuleLook<N, R>
-  vek: Vek
   /** What stands there when nothing is measured. */
   empty: string
 }
 
 /** A block for each root, with the rules of all leaves below it. */
-export function RuleBlocks<N extends { _id: string }, R extends object>({ tree, look, vek, empty }: Props<N, R>) {
+export function RuleBlocks<N extends { _id: string }, R extends object>({ tree, look, empty }: Props<N, R>) {
   const block = (root: TreeNode<N>) => {
     const { name, total } = look.heading(root.record)
     return (
@@ -111,7 +108,6 @@ export function RuleBlocks<N extends { _id: string }, R extends object>({ tree, 
           {leavesOf([root]).map(leaf => (
             <LeafRules
               key={leaf.record._id}
-              vek={vek}
               leaf={leaf as TreeNode<never>}
               look={look as unknown as RuleLook<never, object>}
               rules={tree.rulesOn(leaf)}

@@ -34,6 +34,8 @@ function missingRule({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>, { isMis
 /** All rules of an assessment for one who is assessed, with the scores that are given here. */
 export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   const vek = useVek()
+  // Scores are being given here.
+  vek.window.standsStill = true
   const params = vek.params<SheetParams>() as SheetParams
   const { pageid, relubigid, ckid, ckname, title, who, scoreid } = params
   const assessId = pageid ?? relubigid
@@ -128,7 +130,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
         {ckname && <p class="text-muted">考核对象：{ckname}</p>}
         {total?.value && totals(total.value)}
       </header>
-      <RuleBlocks {...{ tree, look, vek }} empty="暂无考核指标" />
+      <RuleBlocks {...{ tree, look }} empty="暂无考核指标" />
     </Page>
   )
 })

@@ -37,8 +37,10 @@ export function useRuleTree<N extends Node, R extends object>(
   }
   const roots = useAnswer(vek, endpoint, fields, read, tree => {
     for (const { record } of leavesOf(tree)) {
+      const known = found.get(record._id)
       const [endpoint, fields] = rules(record._id)
-      found.set(record._id, useAnswer(vek, endpoint, fields, readRules, undefined, { noload: true }))
+      if (known) known.load()
+      else found.set(record._id, useAnswer(vek, endpoint, fields, readRules, undefined, { noload: true, firm: true }))
     }
   })
   return { roots, rulesOn: ({ record }) => found.get(record._id) }

@@ -1,7 +1,7 @@
 import { defineComponent, shallowReactive } from 'vue'
 import type { Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
-import type { AjaxOptions, Fields } from '../../core/client/request_client'
+import type { Fields } from '../../core/client/request_client'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
@@ -66,27 +66,30 @@ const StepForm = defineComponent((props: FormProps) => {
 export default defineComponent((props: { module: AffairModule }) => {
   const vek = useVek()
   const { moduleCode = '', affairId } = vek.params<AffairParams>()
-  const state = shallowReactive({ id: affairId, affair: undefined as Affair | undefined })
+  const state = shallowReactive({ id: affairId, affair: undefined as Affair | undefined, failed: false })
   /** What the requester wrote and could not send. */
   let words = ''
 
-  function load(options?: AjaxOptions): void {
+  function load(): void {
     if (!state.id) return
+    let found: Affair | undefined
     const take = (answer: unknown) => {
-      state.affair = affairOf(answer) ?? state.affair
+      found = affairOf(answer)
+      if (found) state.affair = found
     }
-    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, options)
+    const ended = () => {
+      state.failed = !found
+    }
+    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, { noload: !!state.affair, ended })
   }
-  const roles = useRoles(vek, () => load())
-  vek.window.offer({ refresh: () => load() })
+  const roles = useRoles(vek, load)
   // Somebody else may have taken the step; if not, what was written stays.
-  vek.window.on('refresh', () => load({ noload: true }))
+  vek.window.on('refresh', load)
 
   /** The old state is taken away at once, lest the same step be taken twice. */
   function renew(id = state.id): void {
-    Object.assign(state, { id, affair: undefined })
+    Object.assign(state, { id, affair: undefined, failed: false })
     words = ''
-    load()
   }
   /** An answer without the affair does not say that it was saved. */
   const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
@@ -154,9 +157,9 @@ export default defineComponent((props: { module: AffairModule }) => {
 
   const steps = affairSteps[props.module]
   const content = () => {
-    const { id, affair } = state
+    const { id, affair, failed } = state
     if (!id) return <Steps steps={[{ title: steps[0].title, mark: 'waiting', content: () => form(steps[0]) }]} />
-    if (!affair) return vek.window.idle && <Retry onTap={load} />
+    if (!affair) return failed && <Retry onTap={load} />
     return <Steps steps={steps.map(step => shownStep(step, affair)).filter(step => !!step)} />
   }
   return () => (

@@ -101,7 +101,6 @@ function records(vek: Vek): RecordList<CheckRecord> {
     title: titleOf,
     endpoint: 'checkRecord/queryScore',
     empty: '暂无考核对象',
-    counted: true,
     fields: () => ({ 'partyCheck._id': checkId }),
     states: {
       field: 'check|integer',
@@ -134,7 +133,6 @@ function ranking(vek: Vek): RecordList<CheckRecord> {
     empty: '暂无考核对象',
     search: '搜索考核对象',
     pullSeeks: true,
-    counted: true,
     fields: search => ({ 'partyCheck._id': checkId, 'regex:ckName': search }),
     card: record => ({
       title: record.ckName,

@@ -33,19 +33,13 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const vek = useVek()
   const mode = checkModes[props.mode]
   const { record, found } = useCheck(vek)
-  vek.window.offer({ refresh: () => record.load() })
   /** Projects that stand otherwise than at first, when those with parts are unfolded. */
   const turned = shallowReactive(new Set<string>())
-
-  // Another officer may have been faster.
-  vek.window.on('refresh', () => record.load({ noload: true }))
 
   function submitRecord({ _id, partyCheck }: CheckRecord): void {
     const done = () => {
       vek.alert('填报提交成功！')
-      vek.window.opener?.run('refresh')
       if (mode.leaves) vek.closeMe()
-      else record.load()
     }
     submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true })
   }

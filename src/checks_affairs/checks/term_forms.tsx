@@ -94,7 +94,7 @@ function filling(vek: Vek): RecordForm {
         ],
         save: 'checkRecord/fillForm',
         failed: '发布失败',
-        done: finish('提交成功'),
+        done: finish('提交成功', { runs: 'termDone' }),
       },
     ],
   })
@@ -126,7 +126,7 @@ function scoring(vek: Vek): RecordForm {
         checks: [['evalScore', '评分请填写数字', isNumber]],
         save: 'checkRecord/evaluate',
         failed: '发布失败',
-        done: finish('提交成功'),
+        done: finish('提交成功', { runs: 'termDone' }),
       },
     ],
   })

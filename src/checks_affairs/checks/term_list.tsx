@@ -25,13 +25,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const { terms } = mode
   const { recordId = '', parentId } = vek.params<TermsParams>()
   const { record, found } = useCheck(vek)
-  vek.window.offer({
-    refresh() {
-      vek.window.opener?.run('refresh')
-      if (terms.stays) record.load()
-      else vek.closeMe()
-    },
-  })
+  vek.window.offer({ termDone: () => terms.stays || vek.closeMe() })
 
   /** The record's state decides, not the term's. */
   function open(rule: CheckRule, of: CheckRecord): void {

@@ -46,17 +46,10 @@ export default defineComponent((props: { manages?: boolean }) => {
   const tables = useFoldedTables(() => found)
   const endpoint = 'meetingOfOrganizationLife/getEvaluateDetails'
   const found = useRecord<Answer>(vek, endpoint, fields, tables.arrived)
-  vek.window.offer({ refresh: () => found.load() })
 
-  const remind = () =>
-    submit(vek, 'meetingOfOrganizationLife/remind', fields, () => {
-      vek.toast('提醒成功')
-    })
+  const remind = () => submit(vek, 'meetingOfOrganizationLife/remind', fields, () => vek.toast('提醒成功'))
   const { MomentSheet, askMoment } = useMomentSheet('党员互评开始时间', 'moment', openDate =>
-    submit(vek, 'meetingOfOrganizationLife/openEvaluate', { ...fields, openDate }, () => {
-      vek.toast('发布成功')
-      found.load()
-    }),
+    submit(vek, 'meetingOfOrganizationLife/openEvaluate', { ...fields, openDate }, () => vek.toast('发布成功')),
   )
 
   const reports = ({ firstList = [], firstMap = {} }: Answer) => {

@@ -84,7 +84,7 @@ function launch(): RecordForm {
         ],
         save: 'meetingOfOrganizationLife/upsert',
         failed: '发布失败',
-        done: finish('发布成功', { shownBy: ['meetList.html'] }),
+        done: finish('发布成功'),
       },
     ],
   })
@@ -126,7 +126,7 @@ function score(vek: Vek): RecordForm {
         text: '保存',
         checks: categories,
         save: 'userMutualEvaluation/evaluation',
-        done: finish('保存成功', { shownBy: ['mutualList.html'] }),
+        done: finish('保存成功'),
       },
     ],
   })

@@ -39,13 +39,8 @@ export default defineComponent(() => {
     fields.userName = search.text.sought
     found.load()
   })
-  vek.window.offer({ refresh: () => found.load() })
 
-  const handIn = () =>
-    submit(vek, 'userMutualEvaluation/saveEvaluation', meeting, () => {
-      vek.toast('提交成功')
-      found.load()
-    })
+  const handIn = () => submit(vek, 'userMutualEvaluation/saveEvaluation', meeting, () => vek.toast('提交成功'))
   const evaluate = ({ _id, byEvaluationUserId, userName, userBumenName, ...scores }: Entry) => {
     const { oneScore, twoScore, threeScore, fourScore, fiveScore } = scores
     vek.open('score.html', {

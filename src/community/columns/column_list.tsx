@@ -14,11 +14,8 @@ import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type TreeNode, treeOf } from '../../core/kit/tree'
-import { contentKinds } from '../content_kinds'
-import { news } from '../lists/news_items'
 import { PostCard } from '../posts/post_card'
 import type { PostRecord } from '../posts/post_record'
-import { followPublished } from '../posts/published'
 import type { ColumnItem, ColumnParams, ColumnRecord, LinkParams } from './column_record'
 
 const isForum = ({ functionType }: ColumnRecord) => same(functionType, 2)
@@ -26,7 +23,6 @@ const isForum = ({ functionType }: ColumnRecord) => same(functionType, 2)
 const itemsWith = (pictures: boolean): ReadingList<ColumnItem> => ({
   endpoint: 'speciaColumnData/new/query',
   once: true,
-  follow: news.follow,
   line({ _id, title, subheading, categoryName, logo, banner, createTime, times }) {
     const picture = logo || banner
     return {
@@ -79,7 +75,6 @@ const Posts = defineComponent(({ column }: Props) => {
   const vek = useVek()
   const fields = { speciaColumnId: column.record._id }
   const posts = usePages<PostRecord>(vek, 'speciaColumnData/group/messageList', () => fields, { noload: true })
-  followPublished(vek, contentKinds.message, posts.refresh)
   return () => <PagedList pages={posts} row={post => <PostCard key={post._id} post={post} look="column" />} />
 })
 

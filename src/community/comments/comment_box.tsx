@@ -17,7 +17,7 @@ interface Props {
   trimmed?: boolean
   hint?: string
   button?: string
-  onSent: () => void
+  onSent?: () => void
   /** The box goes as soon as it is left. The done key of an iPhone, which leaves it, sends first. */
   onLeft?: () => void
 }
@@ -55,7 +55,7 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
       // What has been typed meanwhile stays.
       state.text = state.text.replace(text, '')
       field.value?.blur()
-      props.onSent()
+      props.onSent?.()
     }
     const ended = () => {
       state.busy = false

@@ -35,7 +35,7 @@ export default defineComponent(() => {
             <CommentRow
               key={answer._id}
               comment={answer}
-              onRemove={own(answer) ? () => removeComment(vek, answers, answer) : undefined}
+              onRemove={own(answer) ? () => removeComment(vek, answer) : undefined}
             />
           )}
         />
@@ -48,12 +48,7 @@ export default defineComponent(() => {
       default: () => (comment ? content(comment) : found.value && <Empty description="这条评论已被删除" />),
       ...(comment && {
         foot: () => (
-          <CommentBox
-            target={{ type: comment.type, typeId: comment.typeId, parentId }}
-            hint="评论"
-            button="确定"
-            onSent={answers.refresh}
-          />
+          <CommentBox target={{ type: comment.type, typeId: comment.typeId, parentId }} hint="评论" button="确定" />
         ),
       }),
     }

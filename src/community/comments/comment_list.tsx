@@ -91,7 +91,7 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
     const acts: Record<string, () => unknown> = {
       回复: () => vek.open(reply, `reply.html${typeId}`, { commenterName: userName, type_id: typeId, _pid: _id, type }),
       ...(isOwn(comment)
-        ? { 删除: () => removeComment(vek, comments, comment) }
+        ? { 删除: () => removeComment(vek, comment) }
         : report && { 举报: () => vek.open(report, { type: 2, typeId: _id }) }),
     }
     const chosen = await showChoice('', Object.keys(acts))
@@ -113,9 +113,7 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
           wholeBranch={wholeBranches}
           onTap={tap && (() => tap(comment))}
           onFace={person ? () => vek.open(person, { userId: comment.userId }) : undefined}
-          onRemove={
-            onAnswer && isOwn(comment) ? () => removeComment(vek, comments, comment, '确定删除？', '确认') : undefined
-          }
+          onRemove={onAnswer && isOwn(comment) ? () => removeComment(vek, comment, '确定删除？', '确认') : undefined}
         />
       )}
     />

@@ -31,11 +31,7 @@ export default defineComponent((props: Props) => {
   function send(text: string): void {
     if (!text && !parentId) return
     if (props.trimmed && !text.trim()) return vek.toast('请输入内容！')
-    const done = () => {
-      vek.window.opener?.run('refresh')
-      vek.closeMe()
-    }
-    sendComment(vek, { type, typeId, parentId }, text, done)
+    sendComment(vek, { type, typeId, parentId }, text, vek.closeMe)
   }
 
   const hint = parentId ? `${props.answering ?? '回复:'}${commenterName ?? ''}` : '写评论...'

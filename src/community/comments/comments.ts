@@ -59,18 +59,14 @@ export function useComments(vek: Vek, kind: ContentKind, typeId: string): Pages<
 
 export const lostForever = '消息删除后将无法恢复，您确认删除吗？'
 
-/** Asks, and takes a comment of one's own out of its list. */
+/** Asks, and deletes a comment of one's own. */
 export async function removeComment(
   vek: Vek,
-  comments: Pages<CommentRecord>,
   comment: CommentRecord,
   question = lostForever,
   title?: string,
 ): Promise<void> {
   if (!(await showConfirm(question, title)) || vek.gone()) return
-  const done = () => {
-    comments.remove(comment)
-    vek.toast('删除成功!')
-  }
-  submit(vek, 'comment/remove', { id: comment._id }, done, { bare: true, failed: '删除失败，请稍后重试' })
+  const how = { bare: true, failed: '删除失败，请稍后重试' }
+  submit(vek, 'comment/remove', { id: comment._id }, () => vek.toast('删除成功!'), how)
 }

@@ -38,7 +38,7 @@ export default defineComponent(() => {
     await showAlert('您的举报已提交，我们会尽快核实信息并进行处理')
     if (vek.gone()) return
     // Whoever has reported a whole record wants to see no more of it.
-    vek.window.opener?.run(Number(type) === contentKinds.comment.report ? 'refresh' : 'reported')
+    if (!same(type, contentKinds.comment.report)) vek.window.opener?.run('reported')
     vek.closeMe()
   }
 

@@ -4,7 +4,7 @@ import type { Fields } from '../../core/client/request_client'
 import type { Shared } from '../../core/client/sharing'
 import { useVek, type Vek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
-import { submit } from '../../core/kit/forms/submission'
+import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { Section } from '../../core/kit/page/section'
@@ -15,7 +15,6 @@ import type { CommentRecord } from '../comments/comment_record'
 import { lostForever, useComments } from '../comments/comments'
 import type { ContentKind } from '../content_kinds'
 import type { ForwardParams } from '../posts/post_forms'
-import { tellPublished } from '../posts/published'
 import { ReactionButton } from '../reaction_button'
 import { type Reacted, reactionsTo } from '../reactions'
 
@@ -96,24 +95,12 @@ export function contentScreen<Name extends string>(details: Record<Name, Content
       )
     }
 
-    function leave(): void {
-      tellPublished(social!.kind)
-      vek.closeMe()
-    }
-    /** A comment has been written or reported. */
-    function refresh(): void {
-      record.load({ nowait: true })
-      comments?.refresh()
-    }
-    vek.window.offer({ refresh, reported: social?.stays ? refresh : leave })
+    if (social && !social.stays) vek.window.offer({ reported: vek.closeMe })
 
     async function remove([endpoint, field]: readonly [string, string]): Promise<void> {
       if (!(await showConfirm(lostForever)) || vek.gone()) return
-      const done = () => {
-        leave()
-        vek.toast('删除消息成功！')
-      }
-      submit(vek, endpoint, { [field]: record.value!._id }, done, { failed: '删除失败，请稍后重试' })
+      const how = { failed: '删除失败，请稍后重试' }
+      submit(vek, endpoint, { [field]: record.value!._id }, finish('删除消息成功！'), how)
     }
 
     /** What can be done about the record as a whole. */
@@ -142,7 +129,6 @@ export function contentScreen<Name extends string>(details: Record<Name, Content
     function sent(): void {
       const said = social?.sent?.[answered.value ? 1 : 0]
       answered.value = undefined
-      refresh()
       if (said) vek.toast(said)
     }
 

@@ -8,17 +8,14 @@ import { submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { contentKinds } from '../content_kinds'
 import { openForwarded } from '../posts/post_body'
 import type { PostRecord } from '../posts/post_record'
-import { followPublished, tellPublished } from '../posts/published'
 
 /** The posts of a group as a conversation, the newest first. */
 export default defineComponent(() => {
   const vek = useVek()
   const groupId = vek.param('groupId')
   const messages = usePages<PostRecord>(vek, 'group/messageList', () => ({ groupId }))
-  followPublished(vek, contentKinds.message, messages.refresh)
   const state = shallowReactive({ text: '' })
   const top = shallowRef<HTMLElement>()
 
@@ -28,7 +25,6 @@ export default defineComponent(() => {
       // What has been typed meanwhile stays.
       state.text = state.text.replace(text, '')
       top.value?.scrollIntoView()
-      tellPublished(contentKinds.message)
     }
     const message = { groupId, type: '2', realContent: text, images: '', anonymous: 0 }
     submit(vek, 'group/sendMessage', message, done, { failed: '发送失败，请稍后重试' })

@@ -9,6 +9,7 @@ import { finish, submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { useAnswer } from '../../core/kit/page/record'
 import { Section } from '../../core/kit/page/section'
 import type { GroupMember, GroupRecord } from './group_record'
 import { leaving } from './leaving'
@@ -20,19 +21,18 @@ export default defineComponent(() => {
   const vek = useVek()
   const groupId = vek.param('groupId')
   const state = shallowReactive({
-    group: undefined as GroupRecord | undefined,
     /** How the user stands to the group: the server names what they can do. */
     act: '',
   })
-  vek.ajax<DataResult<GroupRecord>>('group/groupDetail', { groupId }, answer => {
-    state.group = recordOf(answer)
-    state.act = textOf(answer?.message)
+  const found = useAnswer(vek, 'group/groupDetail', { groupId }, answer => {
+    state.act = textOf((answer as DataResult<GroupRecord>).message)
+    return recordOf<GroupRecord>(answer)
   })
   const members = usePages<GroupMember>(vek, 'group/groupMember', () => ({ groupId }), { once: true })
 
   const left = () => {
     state.act = '已退出该群'
-    finish(leaving.done, { shownBy: ['groupSearh.html'] })(vek)
+    finish(leaving.done)(vek)
   }
   const applied = () => {
     state.act = '申请中'
@@ -74,7 +74,8 @@ export default defineComponent(() => {
     </>
   )
   return () => {
-    const { group, act } = state
+    const { act } = state
+    const group = found.value
     const slots = {
       default: () => group && content(group),
       ...(act && {

@@ -29,10 +29,8 @@ export default formScreen({
           save: 'group/upsert',
           failed: '提交失败',
           done(vek) {
-            const own = findWindow(list)
             // Whoever came from the list returns to it.
-            if (own) own.run('refresh')
-            else vek.open(list)
+            if (!findWindow(list)) vek.open(list)
             vek.closeMe()
             vek.toast('提交成功')
           },

@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { useVek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { submit } from '../../core/kit/forms/submission'
@@ -21,19 +20,10 @@ interface Props {
 export default defineComponent((props: Props) => {
   const vek = useVek()
   const groups = usePages<OwnGroup>(vek, 'group/myGroupList', undefined, { noload: true })
-  vek.window.offer({ refresh: groups.refresh })
-  // Groups are joined and left on the screens over the list.
-  onReturn(vek, groups.renew)
 
   async function quit({ groupId }: OwnGroup): Promise<void> {
     if (!(await showConfirm(leaving.question, '确认提醒')) || vek.gone()) return
-    const done = () => {
-      groups.items = groups.items.filter(group => group.groupId !== groupId)
-      // The pages that follow have moved up by one.
-      if (!groups.finished) groups.refresh()
-      vek.alert(leaving.done)
-    }
-    submit(vek, leaving.endpoint, { groupId }, done, leaving.how)
+    submit(vek, leaving.endpoint, { groupId }, () => vek.alert(leaving.done), leaving.how)
   }
 
   const row = (group: OwnGroup) => {

@@ -4,8 +4,6 @@ import { timedReading } from '../../core/client/study_time'
 import type { Vek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
 import type { ArticleLine, Opening, ReadingList } from '../../core/kit/lists/reading_list'
-import { contentKinds } from '../content_kinds'
-import { followPublished } from '../posts/published'
 
 /** One item of the revised news lists, which mix the tenant's own news with the library's. */
 export interface NewsItem {
@@ -57,7 +55,6 @@ export const news = {
     const screen = newsScreens[type]
     return screen ? articleOpening(vek, typeId, screen) : undefined
   },
-  follow: (vek, load) => followPublished(vek, contentKinds.news, load),
 } satisfies Partial<ReadingList<NewsItem>>
 
 /** What is read most in all categories. */

@@ -33,8 +33,7 @@ export default defineComponent((props: Props) => {
           checks: [['replyContent', '请填写回复内容！']],
           save: 'manage/newmailbox/reply',
           failed: '回复失败!',
-          // The letters of a module load anew by themselves when this screen has gone.
-          done: finish('回复成功!', { shownBy: ['mailboxList.html'] }),
+          done: finish('回复成功!'),
         },
       ],
     }),

@@ -79,8 +79,6 @@ export default formScreen({
           ...rest('图片不超过9张'),
         ],
       ],
-      actions: [
-        { ...send, save: 'manage/mailbox/upsert', done: finish('发布成功', { shownBy: ['mailboxList.html'] }) },
-      ],
+      actions: [{ ...send, save: 'manage/mailbox/upsert', done: finish('发布成功') }],
     }),
 })

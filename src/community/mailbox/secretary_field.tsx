@@ -5,6 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { ChoiceField } from '../../core/kit/forms/choice_field'
 import { FootSheet } from '../../core/kit/page/foot_sheet'
 import { useList } from '../../core/kit/page/record'
+import { part } from '../../core/kit/page/retry'
 import type { SecretaryRecord } from './letter_record'
 
 interface Props {
@@ -45,7 +46,7 @@ export const SecretaryField = defineComponent((props: Props) => {
       <ChoiceField label="收件人" required placeholder={props.hint} value={props.value} onTap={setOpen(true)} />
       <FootSheet show={open.value} onLeave={setOpen(false)}>
         <div class="max-h-[60vh] overflow-y-auto py-2">
-          {secretaries.value?.length ? secretaries.value.map(row) : <Empty description="暂无收件人" />}
+          {part(secretaries, found => (found.length ? found.map(row) : <Empty description="暂无收件人" />))}
         </div>
       </FootSheet>
     </>

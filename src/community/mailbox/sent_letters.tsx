@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -14,9 +13,6 @@ export default defineComponent(() => {
   const vek = useVek()
   const letters = usePages<LetterRecord>(vek, 'manage/mailbox/query', undefined, { noload: true })
   const writes = !same(vek.currentUser()?.isrec, 1)
-  vek.window.offer({ refresh: letters.refresh })
-  // The letter that was opened may have been answered since.
-  onReturn(vek, letters.renew)
   const row = (letter: LetterRecord, at: number) => (
     <LetterRow
       key={letter._id}

@@ -14,12 +14,10 @@ interface Props {
   look: keyof typeof postLooks | PostLook
   /** A tap on the post does this instead of opening its detail. */
   onOpen?: () => void
-  /** Its author has deleted it here. */
-  onRemoved?: () => void
 }
 
 /** A post in a list, with what members think of it. */
-export function PostCard({ post, look, onOpen, onRemoved }: Props) {
+export function PostCard({ post, look, onOpen }: Props) {
   const vek = useVek()
   const {
     kind,
@@ -69,12 +67,7 @@ export function PostCard({ post, look, onOpen, onRemoved }: Props) {
       <footer class="-mr-2 flex items-center text-xs text-muted">
         <span class="mr-auto">{post.createTime}</span>
         {removal && same(userId, vek.currentUser()?._id) && (
-          <button
-            type="button"
-            class="reaction"
-            aria-label="删除"
-            onClick={() => removePost(vek, kind, _id, removal, () => onRemoved?.())}
-          >
+          <button type="button" class="reaction" aria-label="删除" onClick={() => removePost(vek, kind, _id, removal)}>
             <Icon name="trash" />
           </button>
         )}

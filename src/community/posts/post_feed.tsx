@@ -10,23 +10,12 @@ import { Page } from '../../core/kit/page/page'
 import { TitleButton } from '../../core/kit/page/title_button'
 import { PostCard } from './post_card'
 import { type PostFeed, postFeeds } from './post_feeds'
-import { postLooks } from './post_looks'
 import type { PostRecord } from './post_record'
-import { followPublished } from './published'
 
 /** Posts one below another, the way to the groups, and a button to add a post. */
 export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   const vek = useVek()
-  const {
-    look,
-    title,
-    endpoint = 'group/messageList',
-    fields,
-    groups,
-    publish,
-    follows,
-    asks,
-  }: PostFeed = postFeeds[props.feed]
+  const { look, title, endpoint = 'group/messageList', fields, groups, publish, asks }: PostFeed = postFeeds[props.feed]
   const posts = usePages<PostRecord>(vek, endpoint, () => fields(vek), { noload: true })
   const allowed = shallowRef(!asks)
   if (asks) {
@@ -39,9 +28,6 @@ export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
       { noload: true },
     )
   }
-  vek.window.offer({ refresh: posts.refresh })
-  followPublished(vek, postLooks[look].kind, posts.refresh)
-  if (follows) followPublished(vek, follows, posts.refresh)
 
   const { pause = 0 } = publish
   const paused = shallowRef(false)

@@ -1,7 +1,6 @@
 import type { Fields } from '../../core/client/request_client'
 import type { Vek } from '../../core/client/vek'
 import type { Params } from '../../platform/windows/windows'
-import { type ContentKind, contentKinds } from '../content_kinds'
 import type { postLooks } from './post_looks'
 
 /** A page of posts. Its screens lie in its own folder, so one feed serves both editions. */
@@ -14,8 +13,6 @@ export interface PostFeed {
   groups?: { text: string; screen: string }
   /** After a tap on its button that many seconds pass before the next. */
   publish: { screen: string; params?: Params; pause?: number }
-  /** Something else whose coming and going it may show. */
-  follows?: ContentKind
   /** Only members of a tenant that allows it may publish. */
   asks?: true
 }
@@ -52,7 +49,6 @@ export const postFeeds = {
     fields: () => ({}),
     groups: { text: '分组', screen: 'gainedGroupList' },
     publish: { screen: 'publish', pause: 30 },
-    follows: contentKinds.courseNote,
   },
   noteGroup: {
     look: 'groupNote',

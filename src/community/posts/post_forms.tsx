@@ -4,9 +4,9 @@ import { Gallery } from '../../core/kit/display/gallery'
 import { plainText } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form, rowsOf } from '../../core/kit/forms/record_form'
-import { contentKinds } from '../content_kinds'
+import { finish } from '../../core/kit/forms/submission'
 import type { ChosenGroup } from './group_choice'
-import { empty, parts, published, send } from './post_parts'
+import { empty, parts, send } from './post_parts'
 
 /** Where it goes, and whether it tells its author. */
 const target = (picker = 'lookGroup') =>
@@ -29,8 +29,8 @@ const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '
 
 const nowhere = ['$group', '请选择要发送消息的群组'] as const
 
-const done = published(contentKinds.message, '发布成功')
-const sendNote = { save: 'study/gained/sendMessage', done: published(contentKinds.note, '发布成功') }
+const done = finish('发布成功')
+const sendNote = { save: 'study/gained/sendMessage', done }
 
 export interface ForwardParams {
   /** 3 passes on a news item, anything else a course. */
@@ -65,16 +65,7 @@ function forward(vek: Vek) {
       ],
       target(),
     ],
-    actions: [
-      {
-        ...send,
-        checks: [nowhere, empty],
-        done(vek) {
-          vek.window.opener?.run('refresh')
-          done(vek)
-        },
-      },
-    ],
+    actions: [{ ...send, checks: [nowhere, empty], done }],
   })
 }
 
@@ -86,7 +77,7 @@ export default formScreen({
       voice: 'alert',
       start: { ...everybody(vek), anonymous: 0, speciaColumnId: vek.param('categoryId') },
       rows: [parts('这一刻的想法...', 'vedios')],
-      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: published(contentKinds.message) }],
+      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: finish() }],
     }),
   circle: vek =>
     form({
@@ -121,14 +112,7 @@ export default formScreen({
       voice: 'alert',
       start: { groupId: 0, type: 9, anonymous: 0 },
       rows: [parts('我承诺...', 'vedios')],
-      actions: [
-        {
-          ...send,
-          text: '发布',
-          checks: [['realContent', '请填写内容']],
-          done: published(contentKinds.promise, '发布成功'),
-        },
-      ],
+      actions: [{ ...send, text: '发布', checks: [['realContent', '请填写内容']], done }],
     }),
   note: () =>
     form({

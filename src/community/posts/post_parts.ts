@@ -1,16 +1,4 @@
-import type { Vek } from '../../core/client/vek'
 import { rowsOf } from '../../core/kit/forms/record_form'
-import type { ContentKind } from '../content_kinds'
-import { tellPublished } from './published'
-
-/** What follows once it stands. */
-export const published =
-  (kind: ContentKind, said?: string) =>
-  (vek: Vek): void => {
-    tellPublished(kind)
-    vek.closeMe()
-    if (said) vek.toast(said)
-  }
 
 /** What a post consists of: a text with nine pictures or one film. */
 export const parts = (hint: string, film?: 'vedios') =>

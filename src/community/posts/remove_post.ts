@@ -2,7 +2,6 @@ import type { Vek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import type { ContentKind } from '../content_kinds'
 import type { PostLook } from './post_looks'
-import { tellPublished } from './published'
 
 /** Asks, and deletes a post of one's own from within a list. */
 export function removePost(
@@ -10,13 +9,7 @@ export function removePost(
   kind: ContentKind,
   id: string,
   [question, said]: NonNullable<PostLook['removal']>,
-  gone: () => void,
 ): void {
   const [endpoint, field] = kind.remove!
-  const done = () => {
-    vek.toast(said)
-    gone()
-    tellPublished(kind, vek)
-  }
-  vek.confirm(question, () => submit(vek, endpoint, { [field]: id }, done, { failed: '' }))
+  vek.confirm(question, () => submit(vek, endpoint, { [field]: id }, () => vek.toast(said), { failed: '' }))
 }

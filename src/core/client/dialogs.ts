@@ -1,3 +1,4 @@
+import { effectScope } from 'vue'
 import { showAlert, showConfirm, showToast } from '../../platform/windows/dialogs'
 import { type AppWindow, appRun } from '../../platform/windows/windows'
 
@@ -63,7 +64,8 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
         clearTimeout(timer)
         if (time) timer = setTimeout(() => ending.abort(), time)
       }
-      const forget = text === null ? () => false : window.on('giveUp', leave)
+      // It may outlast the component that began it.
+      const forget = text === null ? () => false : effectScope(true).run(() => window.on('giveUp', leave))!
       if (text !== null) loading(text)
       if (counted) window.state.waits++
       renew()

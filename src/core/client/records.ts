@@ -92,3 +92,7 @@ export function saysNone(answer: unknown): boolean {
   const { success, data } = answer as Partial<DataResult<unknown>>
   return !data && success !== false && ('data' in answer || success === true)
 }
+
+/** The record of an answer that may as well say that there is none; then it is empty. */
+export const recordOrNone = <T extends object>(answer: unknown): Partial<T> | undefined =>
+  recordOf<T>(answer) ?? (saysNone(answer) || accepted(answer) ? {} : undefined)

@@ -137,11 +137,14 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     callback?: Answered<T>,
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
-    const { noload, cache, outlives, framed, ended } = options
+    const { quiet } = window
+    const { noload = quiet, cache, outlives, framed, ended } = options
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
     const end = () => left() || ended?.()
+    /** What only brings up to date what is there already is not worth a word. */
+    const refuse = (text: string) => quiet || (framed ? dialogs.systemAlert : dialogs.alert)(text)
 
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
@@ -180,16 +183,15 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         if (settings.debug) console.log(framed ? '请求返回：' : 'xhr请求返回：', masked(text))
         const { answer, refusal } = interpret(text, sending, cache)
         if (refusal === undefined) hand(answer)
-        else if (framed) dialogs.systemAlert(refusal)
-        else dialogs.alert(refusal)
+        else refuse(refusal)
       } else if (framed) {
         console.log('请求失败：', status)
       } else if (status === 400 || status === 401) {
         const problem = parse<{ errorMessage?: string; errorCode?: unknown }>(text)
         if (!problem) return
-        if (status === 400) dialogs.alert(problem.errorMessage || failed)
+        if (status === 400) refuse(problem.errorMessage || failed)
         else if (Number(problem.errorCode) === 1003) expire(sending.token)
-        else dialogs.alert('未授权的请求！')
+        else refuse('未授权的请求！')
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
         if (!noload && !gone()) dialogs.alert(failed)

@@ -1,4 +1,4 @@
-import { type InjectionKey, inject, provide } from 'vue'
+import { effectScope, type InjectionKey, inject, provide } from 'vue'
 import { useWindow } from '../../platform/windows/window_layer'
 import type { AppWindow } from '../../platform/windows/windows'
 import { dialogs } from './dialogs'
@@ -60,7 +60,8 @@ export function useVek(): Vek {
   const window = useWindow()
   const known = screens.get(window)
   if (known && !known.gone()) return known
-  const vek = createVek(window)
+  // It serves the whole screen, whichever component asks first.
+  const vek = effectScope(true).run(() => createVek(window))!
   screens.set(window, vek)
   return vek
 }

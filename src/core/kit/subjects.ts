@@ -19,8 +19,6 @@ export interface Place {
   id?: string | ((subject: Subject) => string)
   /** Reading the screen counts as study. */
   timed?: true
-  /** The list that led there stays as it is. */
-  still?: true
   /** What only the server knows about the record; nothing opens when it names no place. */
   // biome-ignore lint/suspicious/noExplicitAny: every endpoint has an answer of its own
   ask?: { endpoint: string; field: string; read: (answer: any, subject: Subject) => Place | false | undefined }
@@ -148,11 +146,11 @@ export const readers = {
       4: { screen: 'gaiban/exam/header' },
       802: { screen: 'dy/theme/consultation/mailboxDetail', params: 'mailboxId' },
       811: { screen: 'dy/manage/inform/detail', params: 'detailid' },
-      831: { screen: 'dy/theme/activity/detail', params: 'activityid', still: true },
+      831: { screen: 'dy/theme/activity/detail', params: 'activityid' },
       [firstMeeting]: classicMeeting,
       1201: { screen: 'dy/manage/partyMemberDeveloper/joinApplyer', params: () => ({ type: 5 }) },
       1202: { screen: 'dy/manage/partyMemberDeveloper/myjoinExperise' },
-      1600: { screen: 'dy/theme/task/detail', params: 'dId', id: 'task/detail', still: true },
+      1600: { screen: 'dy/theme/task/detail', params: 'dId', id: 'task/detail' },
     },
     says: { 900: null, 901: feeReminder, 1200: null },
   },
@@ -168,21 +166,14 @@ export const readers = {
   },
 } satisfies Record<string, Reader>
 
-/** Opens the screen of one record; `left` runs when that screen was left. */
-export function openPlace(vek: Vek, place: Place, subject: Subject, left?: () => void): void {
-  const open = ({ screen = '', params, id, timed, still }: Place) => {
+/** Opens the screen of one record. */
+export function openPlace(vek: Vek, place: Place, subject: Subject): void {
+  const open = ({ screen = '', params, id, timed }: Place) => {
     const { type, typeId } = subject
     const given = typeof params === 'string' ? { [params]: typeId } : params?.(subject)
     const timer = timed && timedReading(vek, Number(type), typeId)
-    const on = {
-      ...timer,
-      hide() {
-        timer?.hide?.()
-        if (!still) left?.()
-      },
-    }
     const name = typeof id === 'function' ? id(subject) : id
-    vek.open(`/${screen}`, name && `${name}.html`, given, on)
+    vek.open(`/${screen}`, name && `${name}.html`, given, timer)
   }
   const { ask } = place
   if (!ask) return open(place)
@@ -193,15 +184,10 @@ export function openPlace(vek: Vek, place: Place, subject: Subject, left?: () =>
 }
 
 /** Opens what a message or a favourite is about, or says what there is to say of it. */
-export function openSubject(
-  vek: Vek,
-  { opens, says = {}, unknown }: Reader,
-  subject: Subject,
-  left?: () => void,
-): void {
+export function openSubject(vek: Vek, { opens, says = {}, unknown }: Reader, subject: Subject): void {
   const type = Number(subject.type)
   const place = opens[type >= firstMeeting && type <= 880 ? firstMeeting : type]
-  if (place) return openPlace(vek, place, subject, left)
+  if (place) return openPlace(vek, place, subject)
   const text = type in says ? (says[type] ?? subject.content) : unknown
   if (text) vek.alert(text)
 }

@@ -56,11 +56,7 @@ export default defineComponent(({ edition, kind }: Props) => {
     // Leaving the screen pauses, too.
     else if (!dropsLast || vek.window.state.shown) report()
   }
-  vek.window.on('hide', () => {
-    if (!dropsLast) report()
-    // Whoever opened it shows the new progress, that of this visit included.
-    vek.window.opener?.run('refresh2')
-  })
+  if (!dropsLast) vek.window.on('hide', report)
 
   return () => {
     const { title = '', downUrl, describe, finishedTime } = chapter ?? {}

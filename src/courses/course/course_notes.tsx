@@ -2,7 +2,6 @@ import { defineComponent, shallowRef } from 'vue'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostLook } from '../../community/posts/post_looks'
 import type { PostRecord } from '../../community/posts/post_record'
-import { followPublished } from '../../community/posts/published'
 import { type DataResult, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -31,13 +30,8 @@ export const CourseNotes = defineComponent((props: Props) => {
     }
     vek.ajax(`${api}bsaegained/check`, { baseId }, take, { nowait: true })
   }
-  function refresh(): void {
-    checkOwn()
-    notes.refresh()
-  }
   checkOwn()
-  vek.window.offer({ refresh })
-  followPublished(vek, kind, refresh)
+  vek.window.on('refresh', checkOwn)
 
   const refuse = () => vek.systemAlert('您还未加入学习，无法进行评论回复。')
   return () => (

@@ -34,8 +34,6 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
 
   const bringResults = (then?: Answered) =>
     vek.ajax('app/learn/studyResult', { courseId: enrolment.outsideId }, then, { nowait: true })
-  vek.window.offer({ refresh2: enrolment.load })
-  vek.window.on('backFun', enrolment.load)
   vek.window.on('backFun2', () => bringResults(answer => answer === null || enrolment.load()))
 
   function turnTo(title: string): void {
@@ -79,7 +77,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   const exam = ({ isExamPaper }: CourseRecord) => {
     if (!same(isExamPaper, 1)) return <Nothing />
     if (enrolment.joined === undefined) return again()
-    return <CourseExam key={enrolment.told} courseId={courseId!} joined={enrolment.joined} />
+    return <CourseExam key={String(enrolment.joined)} courseId={courseId!} joined={enrolment.joined} />
   }
 
   const content = (found: CourseRecord) => {

@@ -22,9 +22,7 @@ export default defineComponent((props: { edition: keyof typeof editions }) => {
   const { endpoint, page, line } = editions[props.edition]
   vek.applyTheme()
   const courses = usePages<EnrolmentRecord>(vek, endpoint, undefined, { once: true })
-  // Whoever comes back may have studied there.
-  const open = (curriclumid: string) =>
-    vek.open(page, { curriclumid } satisfies CourseParams, { hide: courses.refresh })
+  const open = (curriclumid: string) => vek.open(page, { curriclumid } satisfies CourseParams)
   return () => (
     <Page title="我的课程">
       <PagedList

@@ -1,7 +1,8 @@
-import { empty, parts, published, send } from '../../community/posts/post_parts'
+import { empty, parts, send } from '../../community/posts/post_parts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form } from '../../core/kit/forms/record_form'
+import { finish } from '../../core/kit/forms/submission'
 import { type CourseEdition, courseEditions } from '../course_record'
 
 interface NoteParams {
@@ -11,7 +12,7 @@ interface NoteParams {
 
 /** What a member has learnt in a course; the page of the course shows it. */
 const note =
-  ({ api, note }: CourseEdition) =>
+  ({ api }: CourseEdition) =>
   (vek: Vek) => {
     const { baseId } = vek.params<NoteParams>()
     return form({
@@ -26,7 +27,7 @@ const note =
           checks: [empty],
           done(vek) {
             vek.ajax(`${api}bsaegained/updateHeartNum`, { personalBaseId: baseId }, undefined, { noload: true })
-            published(note, '发布成功')(vek)
+            finish('发布成功')(vek)
           },
         },
       ],

@@ -14,8 +14,6 @@ export interface Enrolment {
   /** The course's id on the outside platform. */
   outsideId?: string
   loading: boolean
-  /** How often the server has told. */
-  told: number
   load: () => void
 }
 
@@ -37,7 +35,7 @@ export function useEnrolment(vek: Vek, { api }: CourseEdition, courseId: string 
     if (mine !== turn) return
     const joined = same(state, 1)
     if (joined || same(state, -1)) {
-      Object.assign(enrolment, { joined, told: enrolment.told + 1 })
+      enrolment.joined = joined
       const answer = joined
         ? await ask('curriculumrecord/queryByPersonalBaesId', 'personalBaseId')
         : await ask('resourcebase/queryByResourceBaseId', 'resourceBaseId')
@@ -51,6 +49,6 @@ export function useEnrolment(vek: Vek, { api }: CourseEdition, courseId: string 
     }
     enrolment.loading = false
   }
-  const enrolment: Enrolment = shallowReactive({ loading: false, told: 0, load })
+  const enrolment: Enrolment = shallowReactive({ loading: false, load })
   return enrolment
 }

@@ -22,7 +22,6 @@ export default defineComponent(() => {
   const vek = useVek()
   const { window } = vek
   useExam(vek, 'assigned')
-  window.on('backFun', () => window.reload())
 
   let timer: ReturnType<typeof setTimeout> | undefined
   const resize = () => {

@@ -1,5 +1,3 @@
-import type { Fields } from '../../core/client/request_client'
-import type { Vek } from '../../core/client/vek'
 import { PlaceMark } from '../../core/kit/display/place_mark'
 import type { AttemptLine, Standing } from './exam_record'
 import { PassedMark } from './passed_mark'
@@ -10,17 +8,9 @@ export interface Attempts {
   data: AttemptLine[]
 }
 
-/** Asks for attempts; `take` gets nothing when they have not come. */
-export function loadAttempts(vek: Vek, endpoint: string, fields: Fields, take: (found?: Attempts) => void): void {
-  let found: Attempts | undefined
-  vek.ajax<Attempts & { success?: boolean }>(
-    endpoint,
-    fields,
-    answer => {
-      if (answer?.success && Array.isArray(answer.data)) found = answer
-    },
-    { ended: () => take(found) },
-  )
+export function readAttempts(answer: unknown): Attempts | undefined {
+  const { success, entity, data } = answer as Partial<Attempts & { success: boolean }>
+  if (success && Array.isArray(data)) return { entity, data }
 }
 
 /** The best score, whether it was enough, and the attempts below it in the order of the server. */

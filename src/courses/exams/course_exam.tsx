@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { useRecord } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { type NoticeAnswer, readNotice } from './notice_record'
 import { NoticeButtons, NoticeView } from './notice_view'
 
@@ -11,14 +11,13 @@ interface Props {
   joined: boolean
 }
 
-/** The exam of a course, as a part of the course's page; give it another key to have it loaded anew. */
+/** The exam of a course, as a part of the course's page. */
 export const CourseExam = defineComponent(({ courseId, joined }: Props) => {
   const vek = useVek()
   const fields = { courseId, couldAnswer: joined ? 1 : 0 }
   const loaded = useRecord<NoticeAnswer>(vek, 'app/courseExam/findNowEx', fields)
-  return () => {
-    const notice = loaded.value && readNotice(loaded.value)
-    if (!notice) return vek.window.idle && <RetryLine onTap={loaded.load} />
+  const content = (answer: NoticeAnswer) => {
+    const notice = readNotice(answer)
     return (
       <div class="flex min-h-full flex-col">
         <div class="flex-1">
@@ -35,4 +34,5 @@ export const CourseExam = defineComponent(({ courseId, joined }: Props) => {
       </div>
     )
   }
+  return () => <>{part(loaded, content)}</>
 })

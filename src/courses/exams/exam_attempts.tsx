@@ -1,10 +1,11 @@
 import { Button, Empty } from 'vant'
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent } from 'vue'
 import type { Fields } from '../../core/client/request_client'
 import { useVek, type Vek } from '../../core/client/vek'
 import { momentText } from '../../core/kit/forms/moment_sheet'
 import { Page } from '../../core/kit/page/page'
-import { AttemptCard, type Attempts, loadAttempts } from './attempts'
+import { useAnswer } from '../../core/kit/page/record'
+import { AttemptCard, type Attempts, readAttempts } from './attempts'
 import { useExam } from './exams'
 
 interface AttemptList {
@@ -31,13 +32,14 @@ export default defineComponent((props: { exam: keyof typeof lists }) => {
   const vek = useVek()
   useExam(vek, props.exam)
   const { endpoint, fields, most, history }: AttemptList = lists[props.exam]
-  const attempts = shallowRef<Attempts>()
-  loadAttempts(vek, endpoint, fields(vek), found => {
-    attempts.value = found && { ...found, data: found.data.slice(0, most) }
-  })
+  const attempts = useAnswer(vek, endpoint, fields(vek), readAttempts)
 
-  const content = (found: Attempts) =>
-    found.data.length ? <AttemptCard attempts={found} /> : <Empty description="暂无答题记录" />
+  const content = ({ entity, data }: Attempts) =>
+    data.length ? (
+      <AttemptCard attempts={{ entity, data: data.slice(0, most) }} />
+    ) : (
+      <Empty description="暂无答题记录" />
+    )
   const foot = () => (
     <Button class="w-full" type="primary" onClick={() => vek.open('historyList.html')}>
       查看历史

@@ -39,7 +39,6 @@ function assigned(vek: Vek, sayShut: () => void): NoticeScreen {
 
 /** The paper of today. */
 function daily(vek: Vek): NoticeScreen {
-  vek.window.on('backFun', () => vek.window.reload())
   return {
     title: vek.getParam('pagename') || '每日考试',
     endpoint: 'wx/diurExReGeneral/findNowEx',

@@ -18,7 +18,6 @@ export default defineComponent((props: Props) => {
   const forms = usePages<FormRecord>(vek, 'form/queryFormList', () => ({ 'type|integer': props.type }), {
     noload: true,
   })
-  vek.window.offer({ refresh: forms.refresh })
 
   const row = (form: FormRecord) => {
     const { _id, title, startTime, status, filled } = form

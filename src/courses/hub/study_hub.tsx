@@ -11,6 +11,7 @@ import { WeeklySaying } from './weekly_saying'
 /** All ways to study. What they lead to is asked for once, with the frame that holds this tab. */
 export default defineComponent(() => {
   const vek = useVek()
+  vek.window.standsStill = true
   const open = shallowRef<string[]>([])
   return () => (
     <Page title="学习" ground>

@@ -12,8 +12,7 @@ export function useCourseRows(vek: Vek, name: CourseListName, chosen?: () => Fie
   const pages = usePages<object>(vek, endpoint, () => ({ ...fields?.(vek), ...chosen?.() }), { once: true })
   function row(record: object, at: number) {
     const [page, params] = opens(record)
-    // Whoever comes back may have studied or kept something there.
-    return <CourseLine key={at} {...line(record)} onTap={() => vek.open(page, params, { hide: pages.refresh })} />
+    return <CourseLine key={at} {...line(record)} onTap={() => vek.open(page, params)} />
   }
   return { title, pages, row }
 }

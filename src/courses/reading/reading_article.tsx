@@ -12,7 +12,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { articleType, type DayReading, type ReadingComment, readingComment } from './reading_record'
 import '../../community/reaction_button.css'
@@ -39,16 +39,15 @@ export default defineComponent(() => {
   let wait: ReturnType<typeof setTimeout> | undefined
   let commented = false
 
-  const reading = useAnswer(vek, 'wx/diurRecords/findById', { newsId }, readingOf, ({ entity, data }) => {
+  const begin = ({ entity, data }: DayReading) => {
     state.done = !same(data?.type, 0)
     const ripen = () => {
       state.waited = true
     }
     wait = setTimeout(ripen, (Number(entity.readTime) || 0) * 1000)
-  })
+  }
+  const reading = useAnswer(vek, 'wx/diurRecords/findById', { newsId }, readingOf, begin, { firm: true })
   const comments = usePages<ReadingComment>(vek, 'wx/comment/query', () => ({ typeId: newsId }), { once: true })
-  /** An answer to a comment has been written. */
-  vek.window.offer({ refresh: comments.refresh })
 
   const fold = shallowRef<HTMLElement>()
   const text = shallowRef<HTMLElement>()
@@ -158,8 +157,9 @@ export default defineComponent(() => {
           <div ref={fold} class={['overflow-hidden', !state.unfolded && 'max-h-[300px]']}>
             <div ref={text}>{found && <RichText markup={found.entity.content} />}</div>
           </div>
-          {found && <div class="mt-5 empty:hidden">{finishing(found)}</div>}
-          {!found && vek.window.idle && <RetryLine onTap={reading.load} />}
+          {part(reading, found => (
+            <div class="mt-5 empty:hidden">{finishing(found)}</div>
+          ))}
         </div>
         <Section title="全部评论" note={comments.ready ? `共${comments.items.length}条` : undefined}>
           <PagedList class="min-h-0!" still pages={comments} empty="暂无评论。" row={row} />

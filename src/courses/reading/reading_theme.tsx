@@ -31,9 +31,7 @@ export default defineComponent(() => {
   const days = usePages<ReadingDay>(vek, 'wx/diurNews/queryManual', () => fields, { once: true })
 
   function open({ _id, integral }: ReadingDay, title: string): void {
-    const query = formBody({ id: _id, integral, title })
-    // Whoever comes back may have read it, which opens the next one.
-    vek.open(`detailsChallenge.html?${query}`, 'detailsChallenge.html', {}, { hide: days.refresh })
+    vek.open(`detailsChallenge.html?${formBody({ id: _id, integral, title })}`, 'detailsChallenge.html')
   }
 
   const tile = (day: ReadingDay, at: number) => {

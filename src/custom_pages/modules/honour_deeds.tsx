@@ -1,11 +1,11 @@
-import { defineComponent, shallowRef } from 'vue'
-import type { DataResult } from '../../core/client/records'
+import { defineComponent } from 'vue'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { RichText } from '../../core/kit/display/rich_text'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import { Section } from '../../core/kit/page/section'
 import type { HonourParams, HonourRecord } from '../rows/honour_row'
 
@@ -46,14 +46,8 @@ export default defineComponent({
   props: { person: Boolean },
   setup({ person }) {
     const vek = useVek()
-    const honour = shallowRef<HonourRecord>()
-    vek.ajax<DataResult<HonourRecord>>(
-      'reuseOutcome/findById',
-      { outcomeId: vek.params<HonourParams>().activityid },
-      answer => {
-        honour.value = answer?.data
-      },
-    )
+    const { activityid: outcomeId } = vek.params<HonourParams>()
+    const honour = useRecord<HonourRecord>(vek, 'reuseOutcome/findById', { outcomeId })
     const deeds = (found: HonourRecord) => (
       <>
         {person && (

@@ -1,4 +1,3 @@
-import type { ContentKind } from '../../community/content_kinds'
 import type { Fields } from '../../core/client/request_client'
 import type { Vek } from '../../core/client/vek'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
@@ -26,8 +25,6 @@ export interface RowList {
 export interface ListKind<T = any> {
   endpoint: string
   method?: 'GET'
-  /** The list loads anew when something of this kind is published or deleted. */
-  follows?: ContentKind
   /** All fields but the page, so the size too. */
   fields: (category: FunctionRecord, filter: TaskFilter) => Fields
   /** The first answer holds all that is shown. */

@@ -1,5 +1,4 @@
 import { shallowReactive } from 'vue'
-import { followPublished } from '../../community/posts/published'
 import type { Vek } from '../../core/client/vek'
 import { type Pages, usePages } from '../../core/kit/lists/pages'
 import type { FunctionRecord } from '../../core/kit/modules/module_tiles'
@@ -34,10 +33,9 @@ export function listPanel(vek: Vek, kinds: ListKinds, { category, chips }: Modul
     },
     reload: () => panel.pages?.refresh(),
   })
-  function load(category: FunctionRecord, { endpoint, fields, method, once, follows }: ListKind): Pages<unknown> {
+  function load(category: FunctionRecord, { endpoint, fields, method, once }: ListKind): Pages<unknown> {
     const pages = usePages(vek, endpoint, () => fields(category, filter), { method, once })
     loaded.set(category._id, pages)
-    if (follows) followPublished(vek, follows, pages.refresh)
     return pages
   }
 

@@ -1,6 +1,5 @@
 import type { ListedEvaluation } from '../../assessment/evaluations/evaluation_record'
 import { EvaluationRow, type EvaluationSort, evaluationHead } from '../../assessment/evaluations/evaluation_row'
-import { contentKinds } from '../../community/content_kinds'
 import type { LetterRecord } from '../../community/mailbox/letter_record'
 import { LetterRow, letterStates } from '../../community/mailbox/letter_row'
 import { PostCard } from '../../community/posts/post_card'
@@ -108,7 +107,6 @@ const activities: ListKind<ActivityRecord> = {
 const forum = (look: 'classic' | 'framed'): ListKind<PostRecord> => ({
   endpoint: 'speciaColumnData/group/messageList',
   fields: category('speciaColumnId'),
-  follows: contentKinds.message,
   row: post => <PostCard key={post._id} post={post} look={look} />,
 })
 

@@ -1,8 +1,9 @@
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent } from 'vue'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Carousel } from '../../core/kit/display/carousel'
+import { usePages } from '../../core/kit/lists/pages'
 import type { FunctionRecord, ModuleParams } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
 import { openArticle } from '../rows/content_row'
@@ -27,23 +28,11 @@ export default defineComponent(() => {
   const vek = useVek()
   const module = vek.params<ModuleParams>().sonData ?? parse<FunctionRecord>(vek.getParam('sonData') ?? '')
   const sticky = !!module && withCarousel.includes(module.actCode)
-  /** Keeps its place until the server has answered. */
-  const news = shallowRef<StickyNews[] | null>(sticky ? null : [])
-  if (sticky) {
-    vek.ajax<{ data?: StickyNews[] }>(
-      'reuseSimilarNews/getStickNewList',
-      { categoryId: module._id, page: 1 },
-      answer => {
-        news.value = answer?.data ?? null
-      },
-      {
-        nowait: true,
-        ended() {
-          news.value ??= []
-        },
-      },
-    )
-  }
+  const asked = { categoryId: module?._id, page: 1 }
+  const news = usePages<StickyNews>(vek, 'reuseSimilarNews/getStickNewList', () => asked, {
+    once: true,
+    later: !sticky,
+  })
   const publishing = usePublishing()
   const publish = () => vek.open('/dy/theme/partyAssess/publish', { functionCategoryId: module?._id })
 
@@ -56,10 +45,11 @@ export default defineComponent(() => {
       ),
     default: () => (
       <>
-        {news.value?.length !== 0 && (
+        {/* It keeps its place until the server has answered. */}
+        {(news.items.length > 0 || (news.loading && !news.ready)) && (
           <Carousel
             class="flex-none"
-            slides={(news.value ?? []).map(item => ({
+            slides={news.items.map(item => ({
               key: item._id,
               picture: item.banner && storedAddress(item.banner),
               title: item.title,

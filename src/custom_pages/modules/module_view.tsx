@@ -1,6 +1,5 @@
 import { Empty } from 'vant'
 import { defineComponent, type PropType, shallowReactive } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import { RowGhosts } from '../../core/kit/display/article_row'
@@ -48,12 +47,6 @@ export const ModuleView = defineComponent({
     const vek = useVek()
     const panels = new Map<ModulePart, ListPanel>()
     const state = shallowReactive({ part: undefined as ModulePart | undefined, failed: false })
-    /** What a row opens may have changed it. */
-    function follow(): void {
-      for (const { pages } of panels.values()) pages?.renew()
-    }
-    if (!host.flow) onReturn(vek, follow)
-
     function offer(category?: FunctionRecord): void {
       Object.assign(publishing, { category, buttons: category ? host.publish(category, roles.manages) : [] })
     }
@@ -170,7 +163,7 @@ export const ModuleView = defineComponent({
       <>
         {state.part && (host.above && state.part.tabs?.some(({ tabs }) => tabs) ? drawApart : draw)(state.part)}
         {!state.part && !state.failed && <RowGhosts />}
-        {state.failed && <Retry onTap={() => vek.window.run('refresh')} />}
+        {state.failed && <Retry onTap={() => vek.window.reload()} />}
       </>
     )
   },

@@ -50,7 +50,6 @@ export const ContentComponent = defineComponent({
       vek,
       category: settings.upfunjson ?? ({} as FunctionRecord),
       heading: settings.nameval || heading || '',
-      reload: list.refresh,
     }
 
     return () => {

@@ -1,5 +1,4 @@
 import { defineComponent, shallowReactive } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
@@ -13,6 +12,7 @@ import type { CustomPageRecord, PageComponent } from './page_record'
 /** A page that the tenant composed: a header, a background, and components in order. */
 export default defineComponent(() => {
   const vek = useVek()
+  vek.window.standsStill = true
   const counters = pageCounters(vek)
   const state = shallowReactive({
     page: undefined as CustomPageRecord | undefined,
@@ -32,8 +32,7 @@ export default defineComponent(() => {
     counters.askPoints()
     counters.askUnread()
   }
-  vek.window.on('reloadScore', askCounters)
-  onReturn(vek, askCounters)
+  vek.window.on('refresh', askCounters)
 
   return () => {
     const { page, components } = state

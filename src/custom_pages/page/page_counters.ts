@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { accepted } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 
 /** Sizes that let a large total fit, by the number of its digits; any other total leaves the size as it is. */
@@ -14,8 +15,8 @@ export function pageCounters(vek: Vek) {
       'app/score/getTotalScore',
       { userId },
       answer => {
-        if (!answer) return
-        counters.points = String(answer.data ?? 0)
+        if (!accepted(answer)) return
+        counters.points = String(answer?.data ?? 0)
         counters.size = sizes[counters.points.length] ?? counters.size
       },
       { nowait: true },

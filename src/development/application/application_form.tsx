@@ -5,7 +5,7 @@ import { same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
 import { form, type Row } from '../../core/kit/forms/record_form'
-import { finish, say, type Voice } from '../../core/kit/forms/submission'
+import { say, type Voice } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
 import { educations, nationalities, workPosts } from '../../core/kit/pickers/person_options'
@@ -209,7 +209,10 @@ export default defineComponent((props: { edition: keyof typeof editions }) => {
   draft._id = vek.currentUser()?._id ?? ''
   vek.window.offer({ setBum: (id: string, name: string) => Object.assign(draft, branch(id, name)) })
   // It has been handed in, and the menu beneath now offers what comes next.
-  vek.window.on('toName', () => finish()(vek))
+  vek.window.on('toName', () => {
+    vek.window.opener?.reload()
+    vek.closeMe()
+  })
 
   const go = () => confirmApplication(vek, draft)
   const foot = () => (

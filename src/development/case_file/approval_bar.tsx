@@ -10,7 +10,6 @@ import { PersonCard } from './person_card'
 interface Props {
   approval: Approval
   record: DevelopmentRecord
-  onDecided: () => void
 }
 
 /** What there is to decide about somebody, or what has been decided. */
@@ -22,18 +21,20 @@ export const ApprovalBar = defineComponent((props: Props) => {
 
   function settle(record: DevelopmentRecord): void {
     const found = approvalState(props.approval, record)
-    state.value = found?.others ? undefined : found
-    if (!found?.others) return
+    if (!found?.others) {
+      state.value = found
+      return
+    }
     const take = (answer: { success?: unknown } | null) => {
       if (answer && record === props.record) state.value = answer.success === true ? found : found.others
     }
-    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take)
+    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { noload: !!state.value })
   }
   watch(() => props.record, settle, { immediate: true })
 
   function decide({ title = '', question = '', next }: ApprovalState): void {
     const fields = { recid: props.record._id, type: props.approval.kind, state: next }
-    initPoper(title, question, () => submit(vek, 'recruit/auditing', fields, props.onDecided, { bare: true }))
+    initPoper(title, question, () => submit(vek, 'recruit/auditing', fields, () => {}, { bare: true }))
   }
 
   const side = (state: ApprovalState) =>

@@ -43,16 +43,10 @@ export default defineComponent((props: { fast?: boolean }) => {
     dialogs.steps = dialogs.steps.filter(step => !isDone(found, step))
     if (dialogs.open && !dialogs.steps.includes(dialogs.open)) leaveDialog()
   })
-  const refresh = () => record.load()
-  vek.window.offer({ refresh })
-  /** Somebody else may have gone on with it meanwhile. */
-  const follow = () => record.load({ noload: true })
-  vek.window.on('refresh', follow)
   const { ConfirmPopup, initPoper } = useConfirmPopup()
 
   const doneWith = (text?: string) => () => {
     leaveDialog()
-    refresh()
     if (text) vek.toast(text)
   }
   function begin(step: Step): void {
@@ -63,7 +57,8 @@ export default defineComponent((props: { fast?: boolean }) => {
   function carryOut(move: Move): void {
     if ('says' in move) {
       vek.toast(move.says)
-      follow()
+      // Somebody else may have gone on with it meanwhile.
+      vek.window.refresh()
     } else if ('begins' in move) begin(move.begins)
     else vek.open(move.opens, `${move.opens.replace('../', '')}.html`, { ...move.params })
   }
@@ -83,7 +78,7 @@ export default defineComponent((props: { fast?: boolean }) => {
     return (
       <>
         {approval ? (
-          <ApprovalBar approval={approval} record={record} onDecided={refresh} />
+          <ApprovalBar approval={approval} record={record} />
         ) : (
           <PersonCard
             person={{ name: applyUserName, avatar: user?.avatar }}

@@ -1,6 +1,5 @@
 import { Empty } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import type { StateLook } from '../../core/kit/display/state_badge'
@@ -31,7 +30,6 @@ const Approvals = defineComponent(() => {
     const { field, waiting, decided } = state.approval
     return { [`in:${field}|array-integer`]: `${waiting},${decided}`.split(',').sort().join(',') }
   })
-  onReturn(vek, pages.renew)
   function choose(chosen: number): void {
     state.approval = approvals.find(({ kind }) => kind === chosen)!
     pages.restart()
@@ -58,7 +56,6 @@ const Archive = defineComponent(() => {
     'type|integer': asked.stage,
     'regex:user.name': asked.name,
   }))
-  onReturn(vek, pages.renew)
   const choose = (stage: string) => {
     asked.stage = stage
     pages.restart()

@@ -1,5 +1,4 @@
 import { defineComponent } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -20,7 +19,6 @@ export default defineComponent(() => {
   const vek = useVek()
   const { type } = vek.params<DevelopmentParams>()
   const approval = approvals.find(({ kind }) => same(kind, type))
-  vek.window.on('toNames', () => vek.window.reload())
   if (!approval) return () => <Page />
 
   const { field, waiting, decided, name } = approval
@@ -29,7 +27,6 @@ export default defineComponent(() => {
     const pages = usePages<DevelopmentRecord>(vek, 'recruit/queryAudit', () => ({
       [`in:${field}|array-integer`]: states,
     }))
-    onReturn(vek, pages.renew)
     return { title, content: () => <PagedList pages={pages} row={row} /> }
   }
   const tabs = [tab('待审核', waiting), tab('已审核', decided)]

@@ -14,8 +14,6 @@ interface MaterialForm {
   /** Texts that are sent without the blanks around them. */
   trims?: string[]
   send?: '提交' | '确定'
-  /** Leaving by the button has the opener load anew as well. */
-  renews?: boolean
   loads?: RecordForm['loads']
   /** What the pictures are that a procedure keeps with it. */
   pictures?: { label: string; required?: boolean }
@@ -74,7 +72,6 @@ export const materialKinds = {
       ['content', '请填写内容'],
     ],
     send: '提交',
-    renews: true,
   }),
   talk: () => ({
     rows: [
@@ -110,7 +107,6 @@ export const materialKinds = {
       ...(procedure ? [topic] : []),
     ],
     pictures: { label: '结业证书', required: true },
-    renews: !!procedure,
   }),
   report: () => ({
     rows: [day('crtTime', '提交日期', '请选择提交时间'), line('title', '标题', '请填写标题'), text('内容', '请输入')],
@@ -144,13 +140,14 @@ export const materialKinds = {
 function materialForm(vek: Vek, kind: (store: MaterialStore) => MaterialForm): RecordForm {
   const store = storeOf(vek)
   const { endpoint, belongs, procedure, step } = store
-  const { title, rows, checks, trims = [], send = '确定', renews, loads, pictures = { label: '图片' } } = kind(store)
+  const { title, rows, checks, trims = [], send = '确定', loads, pictures = { label: '图片' } } = kind(store)
   const action: RecordForm['actions'][number] = {
     text: send,
     checks,
     save: endpoint,
     bare: true,
-    done: finish(),
+    // The summary of a stage asks for nothing by itself.
+    done: finish(undefined, { runs: 'refresh' }),
     fields: draft => ({
       ...belongs,
       ...draft,
@@ -165,10 +162,7 @@ function materialForm(vek: Vek, kind: (store: MaterialStore) => MaterialForm): R
     loads,
     // What belongs to nothing has no place to go.
     actions: procedure || step ? [action] : [],
-    cancel(vek) {
-      if (renews) vek.window.opener?.run('refresh')
-      vek.closeMe()
-    },
+    cancel: vek => vek.closeMe(),
   })
 }
 

@@ -58,16 +58,15 @@ export default defineComponent((props: Props) => {
   })
   /** The first screen begins the resume, or finds what has been written of it. */
   if (!resId.value) {
-    useRecord<ResumeRecord>(vek, 'reResume/upsertResume', { recrutId: params._id }, ({ _id }) => {
+    const begun = ({ _id }: ResumeRecord) => {
       resId.value = _id
       entries.refresh()
-    })
+    }
+    useRecord(vek, 'reResume/upsertResume', { recrutId: params._id }, begun, { firm: true })
   }
   closeWithResume(vek)
 
-  /** What is written on the screens above shows here on the way back. */
-  const go = (screen: string) =>
-    vek.open(`${screen}.html`, { _id: params._id, resId: resId.value }, { hide: entries.refresh })
+  const go = (screen: string) => vek.open(`${screen}.html`, { _id: params._id, resId: resId.value })
   function edit(expericeId: string): void {
     vek.window.opener?.fire('toName', { expericeId })
     vek.closeMe()
@@ -75,7 +74,6 @@ export default defineComponent((props: Props) => {
   const drop = (id: string) =>
     submit<{ message?: string }>(vek, remove + id, {}, (_, { message }) => {
       if (message) vek.toast(message)
-      entries.refresh()
     })
 
   const button = (text: string, onClick: () => void) => (

@@ -1,13 +1,14 @@
 import { Button } from 'vant'
-import { defineComponent, shallowReactive } from 'vue'
-import { recordOf } from '../../core/client/records'
+import { defineComponent } from 'vue'
+import type { Fields } from '../../core/client/request_client'
 import { timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { RichText } from '../../core/kit/display/rich_text'
 import { finish, submit } from '../../core/kit/forms/submission'
-import { readPage, usePages } from '../../core/kit/lists/pages'
+import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { useRecord } from '../../core/kit/page/record'
 import { Section } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { useSignTicket } from '../../core/kit/tickets/sign_ticket'
@@ -37,58 +38,30 @@ export default defineComponent(() => {
   const { detaillsId: conferId, userId, ...category } = vek.params<MeetingParams>()
   const organises = isOrganiser(vek, userId)
   const recorded = Number(category.modelType) === 2
-  const state = shallowReactive({
-    meeting: undefined as MeetingRecord | undefined,
-    /** The member's own state. */
-    own: 0,
-    people: [] as AttendanceRecord[],
-  })
-  const meetingId = { 'conference._id': conferId }
-  const requests = organises
-    ? usePages<AttendanceRecord>(vek, `${classicMeetings}detail/queryByConfer`, () => ({
-        ...meetingId,
-        'in:state|array-integer': '4,7,6',
-      }))
-    : undefined
-
-  /** Figures that follow a sign-in come without a word. */
-  function loadManaged(noload = false): void {
-    const take = (answer: unknown) => {
-      state.meeting = recordOf<MeetingRecord>(answer) ?? state.meeting
-    }
-    vek.ajax(`${classicMeetings}findById`, { conferId }, take, { noload })
-    vek.ajax(
+  const led = organises ? useRecord<MeetingRecord>(vek, `${classicMeetings}findById`, { conferId }) : undefined
+  /** The member's own part. */
+  const joined = organises
+    ? undefined
+    : useRecord<AttendanceRecord>(vek, `${classicMeetings}detail/findById`, { conferenceId: conferId })
+  const meeting = () => led?.value ?? joined?.value?.conference
+  const invited = (fields: Fields) =>
+    usePages<AttendanceRecord>(
+      vek,
       `${classicMeetings}detail/queryByConfer`,
-      { ...meetingId, page: 1, size: 100000, 'in:state|array-integer': '' },
-      answer => {
-        if (answer) state.people = readPage<AttendanceRecord>(answer)?.items ?? state.people
-      },
-      { nowait: true, noload },
+      () => ({ 'conference._id': conferId, ...fields }),
+      { later: !organises },
     )
-  }
-  function loadOwn(): void {
-    vek.ajax(`${classicMeetings}detail/findById`, { conferenceId: conferId }, answer => {
-      const mine = recordOf<AttendanceRecord>(answer)
-      if (mine) Object.assign(state, { meeting: mine.conference, own: Number(mine.state) })
-    })
-  }
-  const load = organises ? loadManaged : loadOwn
-  load()
-  /** Brings everything up to date; the tab stays, and what has been typed in it. */
-  function refresh(): void {
-    load()
-    requests?.refresh()
-  }
-  vek.window.offer({ refresh })
+  const requests = invited({ 'in:state|array-integer': '4,7,6' })
+  const people = invited({ size: 100000, 'in:state|array-integer': '' })
 
   const { SignTicket, showTicket, leaveTicket } = useSignTicket(vek, {
     kind: 'classicMeeting',
     id: conferId,
-    title: () => state.meeting?.title ?? '',
-    onUsed: () => loadManaged(true),
+    title: () => meeting()?.title ?? '',
+    onUsed: () => vek.window.refresh(),
     onEnd() {
       leaveTicket()
-      refresh()
+      vek.window.refresh()
     },
   })
 
@@ -99,7 +72,7 @@ export default defineComponent(() => {
   }
   const remove = () => submit(vek, `${classicMeetings}delById`, { conferId }, finish('删除成功'))
   const remind = () => submit(vek, `${classicMeetings}sedNotice`, { conferId }, () => vek.toast('提醒成功'))
-  const scan = () => open('erweimatool', { detailId: conferId, conferId, title: state.meeting?.title })
+  const scan = () => open('erweimatool', { detailId: conferId, conferId, title: meeting()?.title })
   const askForLeave = () => open('myleave', { detailsid: conferId })
   const review = ({ _id }: AttendanceRecord) => open('approvaldetail', { mymeetid: _id })
 
@@ -108,21 +81,20 @@ export default defineComponent(() => {
       {text}
     </Button>
   )
-  const managing = (meeting: number) => {
-    if (meeting === -1) return button('删除', true, remove, 'danger')
-    const may = organiserRights(meeting, recorded)
+  const managing = (state: number) => {
+    if (state === -1) return button('删除', true, remove, 'danger')
+    const may = organiserRights(state, recorded)
     return [button('变更', may.change, change), button('签到二维码', may.ticket, showTicket, 'primary')]
   }
-  const joining = (meeting: number) => {
-    if (meeting === -1) return
-    const leave = leaveButton(meeting, state.own)
-    const signIn = signInButton(meeting, state.own)
+  const joining = (state: number) => {
+    if (state === -1) return
+    const own = Number(joined?.value?.state)
+    const leave = leaveButton(state, own)
+    const signIn = signInButton(state, own)
     return [button(leave.text, leave.enabled, askForLeave), button(signIn.text, signIn.enabled, scan, 'primary')]
   }
 
-  const facts = () => {
-    const { meeting } = state
-    if (!meeting) return
+  const facts = (meeting: MeetingRecord) => {
     const buttons = (organises ? managing : joining)(Number(meeting.state))
     const names = meeting.toConferUser?.map(({ name }) => name).join('、')
     return (
@@ -159,26 +131,26 @@ export default defineComponent(() => {
     )
   }
 
-  const tabs = [
-    { title: '会议详情', content: facts },
-    { title: '会议材料', content: () => state.meeting && <MaterialsTab meeting={state.meeting} /> },
-    ...(requests
+  const tabs = (meeting: MeetingRecord) => [
+    { title: '会议详情', content: () => facts(meeting) },
+    { title: '会议材料', content: () => <MaterialsTab meeting={meeting} /> },
+    ...(organises
       ? [
-          {
-            title: '请假审批',
-            content: () => <LeaveApproval requests={requests} onOpen={review} onDecided={refresh} />,
-          },
+          { title: '请假审批', content: () => <LeaveApproval requests={requests} onOpen={review} /> },
           {
             title: '会议管理',
-            content: () => <ManagementTab meeting={state.meeting} people={state.people} onRemind={remind} />,
+            content: () => <ManagementTab meeting={meeting} people={people.items} onRemind={remind} />,
           },
         ]
       : []),
   ]
-  return () => (
-    <Page title="会议详情" fixed missing={!state.meeting}>
-      <TabPages pages={tabs} />
-      <SignTicket />
-    </Page>
-  )
+  return () => {
+    const shown = meeting()
+    return (
+      <Page title="会议详情" fixed missing={!shown}>
+        {shown && <TabPages pages={tabs(shown)} />}
+        <SignTicket />
+      </Page>
+    )
+  }
 })

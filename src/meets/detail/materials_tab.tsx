@@ -1,13 +1,14 @@
 import { Button } from 'vant'
-import { defineComponent, type PropType, reactive, watch } from 'vue'
-import { type DataResult, same } from '../../core/client/records'
+import { defineComponent, type PropType, reactive } from 'vue'
+import { recordOf, same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { StateBadge } from '../../core/kit/display/state_badge'
 import { submit } from '../../core/kit/forms/submission'
-import { Retry } from '../../core/kit/page/retry'
+import { useAnswer } from '../../core/kit/page/record'
+import { part, Retry } from '../../core/kit/page/retry'
 import { showConfirm } from '../../platform/windows/dialogs'
 import { isOrganiser, type MeetingParams, type MeetingRecord } from '../meeting_record'
 import {
@@ -32,40 +33,30 @@ interface Draft {
 
 /**
  * The minutes and the materials of a classic meeting. Its organiser lays out the stages, the minute-taker writes the
- * minutes, the others read what has been submitted. The screen around it offers `refreshSummary` through it.
+ * minutes, the others read what has been submitted.
  */
 export const MaterialsTab = defineComponent({
   props: { meeting: { type: Object as PropType<MeetingRecord>, required: true } },
   setup(props) {
     const vek = useVek()
     const organises = isOrganiser(vek, vek.params<MeetingParams>().userId)
-    const state = reactive({ list: null as MaterialList | null, failed: false, drafts: [] as Draft[] })
-    let turn = 0
+    const state = reactive({ drafts: [] as Draft[] })
     let serial = 0
 
-    function load(): void {
-      const mine = ++turn
-      const { _id: conferenceId } = props.meeting
-      state.failed = false
-      vek.ajax<DataResult<MaterialList>>(
-        'summary/getConferenceMaterial',
-        { conferenceId },
-        answer => {
-          if (mine !== turn || !answer?.data?.summary) return
-          state.list = answer.data
-          // What was left empty goes; what could not be saved stays.
-          state.drafts = state.drafts.filter(({ name }) => name?.trim() !== '')
-        },
-        {
-          nowait: true,
-          ended() {
-            if (mine === turn) state.failed = !state.list
-          },
-        },
-      )
-    }
-    watch(() => props.meeting, load, { immediate: true })
-    vek.window.offer({ refreshSummary: load })
+    const materials = useAnswer(
+      vek,
+      'summary/getConferenceMaterial',
+      { conferenceId: props.meeting._id },
+      answer => {
+        const found = recordOf<MaterialList>(answer)
+        return found?.summary && found
+      },
+      () => {
+        // What was left empty goes; what could not be saved stays.
+        state.drafts = state.drafts.filter(({ name }) => name?.trim() !== '')
+      },
+      { nowait: true },
+    )
 
     function write(endpoint: string, fields: Fields, done: string, draft?: Draft, refused?: () => void): void {
       let taken = false
@@ -74,7 +65,6 @@ export const MaterialsTab = defineComponent({
         taken = true
         vek.toast(done)
         state.drafts = state.drafts.filter(other => other !== draft)
-        load()
       }
       const ended = () => {
         if (draft) draft.saving = false
@@ -215,10 +205,7 @@ export const MaterialsTab = defineComponent({
       </section>
     )
 
-    return () => {
-      if (state.failed) return <Retry onTap={load} />
-      if (!state.list) return null
-      const { summary, materialList } = state.list
+    const content = ({ summary, materialList }: MaterialList) => {
       const takesMinutes = same(props.meeting.summaryId, vek.currentUser()?._id)
       return (
         <div class="flex min-h-full flex-col gap-2 bg-ground pb-4">
@@ -248,5 +235,6 @@ export const MaterialsTab = defineComponent({
         </div>
       )
     }
+    return () => part(materials, content, Retry)
   },
 })

@@ -7,7 +7,6 @@ import {
   type DetailKind,
   type DetailPage,
   to,
-  toAndBack,
 } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import type { StateLook } from '../../core/kit/display/state_badge'
@@ -39,14 +38,13 @@ const facts = (meeting: MeetingRecord, state?: number | string): Block[] => [
 /** Who was invited, in figures; each entry opens its list. */
 function people({ _id: meetid, ...meeting }: MeetingRecord, organises: boolean): Block[] {
   const { userCount = 0, noReader = 0, isSin, isLeave, istoLeave, isNduty } = meeting
-  const open = (screen: string, params: MeetingParams) => (organises ? toAndBack : to)(screen, params)
   const leave: Block = {
     title: '请假管理',
     counts: [
       ['请假', isLeave],
       ['待审批', istoLeave],
     ],
-    open: open('manageleave.html', { meetid }),
+    open: to('manageleave.html', { meetid } satisfies MeetingParams),
   }
   return [
     {
@@ -55,7 +53,7 @@ function people({ _id: meetid, ...meeting }: MeetingRecord, organises: boolean):
         ['已阅', userCount - noReader],
         ['未阅', noReader],
       ],
-      open: open('informdetails.html', { meetid, launchuser: meeting.userId }),
+      open: to('informdetails.html', { meetid, launchuser: meeting.userId } satisfies MeetingParams),
     },
     ...(organises ? [leave] : []),
     {
@@ -66,7 +64,7 @@ function people({ _id: meetid, ...meeting }: MeetingRecord, organises: boolean):
         ['请假', isLeave],
         ['缺勤', isNduty],
       ],
-      open: open('registration.html', { meetid }),
+      open: to('registration.html', { meetid } satisfies MeetingParams),
     },
   ]
 }
@@ -197,7 +195,6 @@ const organised: DetailKind<MeetingRecord, { meeting: DataResult<MeetingRecord> 
     ]
   },
   signIn: 'meeting',
-  leaveEvent: 'MYworkbackFun',
 }
 
 /** One meeting for a member who was invited, with the way to sign in or to ask for leave. */
@@ -218,7 +215,6 @@ const joined: DetailKind<AttendanceRecord, { mine: DataResult<AttendanceRecord> 
       sign && { text: sign.text, main: !told, look: told ? sign : undefined, act: open && scan },
     ]
   },
-  leaveEvent: 'MYworkbackFun',
 }
 
 export default detailScreen({ organised, joined })

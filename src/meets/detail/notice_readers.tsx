@@ -31,7 +31,7 @@ export default defineComponent(() => {
   const readers = (heading: string, pages: Pages<AttendanceRecord>, empty: string, action?: unknown) => () => (
     <div class="flex min-h-full flex-col">
       <div class="flex min-h-13 items-center justify-between px-4 text-muted">
-        {heading}：{pages.total ?? 0}
+        {heading}：{pages.total}
         {action}
       </div>
       <PagedList pages={pages} row={row} empty={empty} />
@@ -49,10 +49,10 @@ export default defineComponent(() => {
           pages={[
             {
               title: '未阅读',
-              count: unread.total ?? 0,
+              count: unread.total,
               content: readers('未阅读人数', unread, '都已阅读', reminder),
             },
-            { title: '已阅读', count: read.total ?? 0, content: readers('已阅读人数', read, '还没有人阅读') },
+            { title: '已阅读', count: read.total, content: readers('已阅读人数', read, '还没有人阅读') },
           ]}
         />
       </Page>

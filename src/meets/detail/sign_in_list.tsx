@@ -37,7 +37,7 @@ export default defineComponent(() => {
     <Page title="会议签到" fixed>
       <div class="flex flex-none items-center justify-between border-b border-line pr-1 pl-4">
         <p>
-          签到情况: <span class="text-theme">全部({people.total ?? 0})</span>
+          签到情况: <span class="text-theme">全部{people.total !== undefined && `(${people.total})`}</span>
         </p>
         <FilterButton items={Object.keys(items)} chosen={chosen.value} onChoose={choose} />
       </div>

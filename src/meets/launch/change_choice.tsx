@@ -24,12 +24,7 @@ export default defineComponent(({ meetings, title, classic }: Props) => {
   const launched = !classic || Number(modelType) !== 2
   const state = shallowReactive({ kind: (classic ? 'change' : undefined) as 'change' | 'cancel' | undefined })
 
-  function leave(): void {
-    vek.window.opener?.run('refresh')
-    vek.closeMe()
-  }
-  // The classic form reloads its opener once a change is saved.
-  if (classic) vek.window.offer({ refresh: leave })
+  vek.window.offer({ changed: vek.closeMe })
 
   function openForm(): void {
     if (!classic) return void vek.open('changemsgdetails.html', { meetid } satisfies MeetingParams)
@@ -38,7 +33,7 @@ export default defineComponent(({ meetings, title, classic }: Props) => {
   }
   function callOff(): void {
     const done = () => {
-      leave()
+      vek.closeMe()
       vek.toast('会议信息已取消')
     }
     submit(vek, `${meetings}disById`, { conferId: meetid }, done, { bare: true, failed: '会议取消失败' })

@@ -154,7 +154,7 @@ function classicForm(vek: Vek, recorded: boolean): RecordForm {
         ],
         save: classicMeetings + (recorded ? 'addConference' : 'upBasic'),
         failed: '提交失败',
-        done: finish('提交成功', { long: true }),
+        done: finish('提交成功', { long: true, runs: 'changed' }),
       },
     ],
   })
@@ -253,13 +253,7 @@ export default formScreen({
     revisedForm(vek, '01', {
       text: '提交',
       question: () => question,
-      done(vek) {
-        const chooser = vek.window.opener
-        vek.toast('会议信息已变更')
-        chooser?.close()
-        chooser?.opener?.run('refresh')
-        vek.closeMe()
-      },
+      done: finish('会议信息已变更', { runs: 'changed' }),
     }),
   /** The first step of a record; who was there follows on the next screen. */
   revisedRecord(vek) {

@@ -15,18 +15,16 @@ export default defineComponent(() => {
   const vek = useVek()
   const meeting = shallowRef(vek.params<MeetingParams>().conference ?? ({} as MeetingRecord))
 
-  function refresh(): void {
+  vek.window.on('refresh', () => {
     const conferId = meeting.value._id
     vek.ajax<DataResult<MeetingRecord>>(`${revisedMeetings}findById`, { conferId }, answer => {
       if (answer?.data) meeting.value = answer.data
     })
-  }
-  vek.window.offer({ refresh })
+  })
 
   function finish(): void {
     for (const step of earlierSteps) findWindow(step)?.close()
     vek.toast('发布成功', 3500)
-    findWindow('myagenda.html')?.run('refresh')
     vek.closeMe()
   }
 
@@ -38,7 +36,7 @@ export default defineComponent(() => {
           meeting.value,
           uploadsFor(meeting.value._id, { files: meeting.value.fileNames ?? [], noFiles: '请在PC端添加会议材料' }),
         )}
-        onAct={act => act(vek, refresh)}
+        onAct={act => act(vek)}
       />
     ),
   }

@@ -1,5 +1,5 @@
 import { Button, Field } from 'vant'
-import { defineComponent, type PropType, shallowReactive } from 'vue'
+import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
@@ -13,10 +13,7 @@ import { leaveStates } from './leave_record'
 
 /** Grants or refuses a leave in its row. */
 const RowDecision = defineComponent({
-  props: {
-    detailId: { type: String, required: true },
-    onDecided: { type: Function as PropType<() => void>, required: true },
-  },
+  props: { detailId: { type: String, required: true } },
   setup(props) {
     const vek = useVek()
     const form = shallowReactive({ granted: true, opinion: '' })
@@ -24,7 +21,7 @@ const RowDecision = defineComponent({
     function send(): void {
       if (!form.granted && !form.opinion.trim()) return vek.toast('请填写驳回意见')
       const decision = { detailId: props.detailId, state: form.granted ? 1 : 0, content: form.opinion }
-      submit(vek, `${classicMeetings}detail/audLeave`, decision, props.onDecided)
+      submit(vek, `${classicMeetings}detail/audLeave`, decision, () => {})
     }
     /** One of the two is always chosen, so a tap on either box turns to the other. */
     const box = (text: string, granted: boolean) => (
@@ -67,11 +64,10 @@ const RowDecision = defineComponent({
 interface Props {
   requests: Pages<AttendanceRecord>
   onOpen: (request: AttendanceRecord) => void
-  onDecided: () => void
 }
 
 /** The leave requests of a classic meeting; those that wait are decided in their rows. */
-export function LeaveApproval({ requests, onOpen, onDecided }: Props) {
+export function LeaveApproval({ requests, onOpen }: Props) {
   const row = (request: AttendanceRecord) => (
     <section key={request._id} class="border-b-8 border-ground bg-white pt-1">
       <PersonRow person={{ name: request.userName, avatar: request.avatar }} line={request.bumenName} />
@@ -89,7 +85,7 @@ export function LeaveApproval({ requests, onOpen, onDecided }: Props) {
         </span>
         <Icon name="next" class="size-5! text-faint" />
       </button>
-      {same(request.state, 6) && <RowDecision detailId={request._id} onDecided={onDecided} />}
+      {same(request.state, 6) && <RowDecision detailId={request._id} />}
     </section>
   )
   return <PagedList pages={requests} row={row} empty="暂无请假申请" />

@@ -8,7 +8,7 @@ import { type AttendanceRecord, classicMeetings, type MeetingParams, revisedMeet
 import { hasLeave, LeaveOutcome, LeaveRequest } from './leave_record'
 
 /** A member asks leave of a meeting, and sees later what became of it. */
-function request(title: string, meetings: string, subject: Record<string, unknown>, shownBy?: string[]): RecordForm {
+function request(title: string, meetings: string, subject: Record<string, unknown>): RecordForm {
   return form({
     title,
     start: subject,
@@ -35,7 +35,7 @@ function request(title: string, meetings: string, subject: Record<string, unknow
         { kind: 'area', field: 'content', label: '请假事由', lines: 5 },
       ],
     ],
-    actions: [{ text: '提交', save: `${meetings}detail/userLeave`, done: finish('请假申请已提交', { shownBy }) }],
+    actions: [{ text: '提交', save: `${meetings}detail/userLeave`, done: finish('请假申请已提交') }],
   })
 }
 
@@ -85,7 +85,7 @@ function decision(detailId: string | undefined, classic: boolean): RecordForm {
         question: ({ $asked, state }) =>
           `${$asked.userName}的请假申请结果为\n【${choices[state as 1]}】\n是否确认提交审核结果？`,
         save: `${meetings}detail/audLeave`,
-        done: classic ? finish('提交成功') : finish('审核已完成', { shownBy: ['manageleave.html', 'myagenda.html'] }),
+        done: finish(classic ? '提交成功' : '审核已完成'),
       },
     ],
   })
@@ -95,8 +95,7 @@ const opened = (vek: Vek) => vek.params<MeetingParams>()
 
 export default formScreen({
   classicRequest: vek => request('我的请假', classicMeetings, { conferenceId: opened(vek).detailsid }),
-  revisedRequest: vek =>
-    request('请假审核', revisedMeetings, { detailId: opened(vek).detailsid }, ['myjoinmeetingdetails.html']),
+  revisedRequest: vek => request('请假审核', revisedMeetings, { detailId: opened(vek).detailsid }),
   classicDecision: vek => decision(opened(vek).mymeetid, true),
   revisedDecision: vek => decision(opened(vek).detailId, false),
 })

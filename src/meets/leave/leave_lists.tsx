@@ -33,20 +33,15 @@ export default defineComponent(() => {
       'in:state|array-integer': tab.states,
     })),
   }))
-  vek.window.offer({
-    refresh() {
-      for (const { people } of lists) people.refresh()
-    },
-  })
 
   const pages = () =>
     lists.map(({ title, people, screen, param, badge }) => ({
       title,
-      count: people.total ?? 0,
+      count: people.total,
       content: () => (
         <div class="flex min-h-full flex-col">
           <p class="bg-ground px-4 py-2 text-sm text-muted">
-            {title}人数：{people.total ?? 0}
+            {title}人数：{people.total}
           </p>
           <PagedList
             pages={people}

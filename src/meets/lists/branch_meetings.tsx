@@ -1,5 +1,4 @@
 import { defineComponent, reactive } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { useVek } from '../../core/client/vek'
 import { StateBadge, type StateLook } from '../../core/kit/display/state_badge'
 import { FilterButton } from '../../core/kit/lists/filter_button'
@@ -37,8 +36,6 @@ export default defineComponent(() => {
     bumenId,
     type,
   }))
-  vek.window.offer({ refresh: meetings.refresh })
-  onReturn(vek, meetings.renew)
   function choose(filter: string): void {
     state.filter = filter
     meetings.restart()

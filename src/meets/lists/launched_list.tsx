@@ -1,6 +1,5 @@
 import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import { type DataResult, same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
@@ -48,7 +47,6 @@ export default defineComponent(() => {
         if (!answer) return
         answered = true
         state.tabs = (answer.data ?? []).map(openTab)
-        vek.window.offer({ refresh })
       },
       {
         ended() {
@@ -66,11 +64,6 @@ export default defineComponent(() => {
     }))
     return { category, text, meetings }
   }
-  /** The tab, its search and its place stay. */
-  function refresh(): void {
-    for (const { meetings } of state.tabs) meetings.renew()
-  }
-  onReturn(vek, refresh)
 
   const open = (page: string, { _id, name, frameworkType, actCode }: Category, params: MeetingParams = {}) =>
     vek.open(`${page}.html`, {

@@ -68,12 +68,7 @@ export function useMeetingList(vek: Vek, kind: ListKind, family: unknown) {
       },
     },
   )
-  /** Brings the list up to date; what was searched for still holds. */
-  function refresh(): void {
-    state.text ||= state.searched
-    pages.refresh()
-  }
-  return { kind, state, pages, refresh, dated: String(family) !== '4' }
+  return { kind, state, pages, dated: String(family) !== '4' }
 }
 
 interface Props {

@@ -1,8 +1,7 @@
 import { PullRefresh } from 'vant'
-import { shallowReactive } from 'vue'
 import type { Vek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
-import { readPage } from '../../core/kit/lists/pages'
+import { usePages } from '../../core/kit/lists/pages'
 import { Nothing } from '../../core/kit/page/section'
 import { type AttendanceRecord, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 import { MeetingRow } from '../meeting_row'
@@ -58,39 +57,29 @@ type Item = AttendanceRecord | MeetingRecord
 
 /** What waits for the user in the meetings of one family; nothing is asked before `load`. */
 export function useTodos(vek: Vek, family: unknown) {
-  const state = shallowReactive({ rows: {} as Record<string, Item[]>, asked: false, loading: false })
-
-  function load(organiser: boolean): void {
-    const mine = todos.filter(todo => organiser || !todo.organiser)
-    let open = mine.length
-    Object.assign(state, { asked: true, loading: true })
-    for (const { endpoint, type } of mine) {
-      vek.ajax(
-        revisedMeetings + endpoint,
-        { [type]: `${family}01` },
-        answer => {
-          const found = answer === null ? undefined : readPage<Item>(answer)
-          if (found) state.rows = { ...state.rows, [endpoint]: found.items }
-        },
-        {
-          nowait: true,
-          ended() {
-            state.loading = --open > 0
-          },
-        },
-      )
-    }
+  const lists = todos.map(todo => {
+    const asked = () => ({ [todo.type]: `${family}01` })
+    return { ...todo, rows: usePages<Item>(vek, revisedMeetings + todo.endpoint, asked, { once: true, later: true }) }
+  })
+  return {
+    lists,
+    load(organiser: boolean) {
+      for (const { rows, organiser: others } of lists) if (organiser || !others) rows.refresh()
+    },
+    dated: String(family) !== '4',
   }
-  return { state, load, dated: String(family) !== '4' }
 }
 
 interface Props {
   list: ReturnType<typeof useTodos>
   organiser: boolean
+  /** Where the meetings bring no to-dos, nothing has been asked. */
+  asked: boolean
   onOpen: (screen: string, params: MeetingParams) => void
 }
 
-export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }: Props) {
+export function MeetingTodos({ list: { lists, load, dated }, organiser, asked, onOpen }: Props) {
+  const mine = lists.filter(todo => organiser || !todo.organiser)
   const label = (text: string) => <span class="flex-none text-sm text-theme">{text}</span>
   const row = (todo: Todo, item: Item) => {
     const open = () => onOpen(todo.screen, { [todo.param]: item._id })
@@ -112,25 +101,22 @@ export function MeetingTodos({ list: { state, load, dated }, organiser, onOpen }
   }
   return (
     <PullRefresh
-      modelValue={state.loading}
-      disabled={!state.asked}
+      modelValue={mine.some(({ rows }) => rows.refreshing || (rows.loading && !rows.ready))}
+      disabled={!asked}
       class="paged-list bg-ground"
+      onUpdate:modelValue={pulled => {
+        for (const { rows } of mine) rows.refreshing = pulled
+      }}
       onRefresh={() => load(organiser)}
     >
-      {todos
-        .filter(todo => organiser || !todo.organiser)
-        .map(todo => {
-          // Where the meetings bring no to-dos, nothing has been asked.
-          const rows = state.rows[todo.endpoint] ?? (state.asked ? undefined : [])
-          return (
-            <section key={todo.title} class="grid gap-3 p-3">
-              <h2 class="px-1 font-medium">{todo.title}</h2>
-              {rows?.map(item => row(todo, item))}
-              {rows?.length === 0 && <Nothing text={todo.empty} />}
-              {!rows && !state.loading && <Nothing text="没有加载成功，下拉重试" />}
-            </section>
-          )
-        })}
+      {mine.map(({ rows, ...todo }) => (
+        <section key={todo.title} class="grid gap-3 p-3">
+          <h2 class="px-1 font-medium">{todo.title}</h2>
+          {rows.items.map(item => row(todo, item))}
+          {(rows.ready || !asked) && !rows.items.length && <Nothing text={todo.empty} />}
+          {rows.failed && !rows.ready && <Nothing text="没有加载成功，下拉重试" />}
+        </section>
+      ))}
     </PullRefresh>
   )
 }

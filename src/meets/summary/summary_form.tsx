@@ -25,7 +25,7 @@ function summary(vek: Vek) {
     save: 'summary/addSummaryFile',
     fields: (sent: object) => ({ ...sent, state }),
     bare: true,
-    done: finish('上传成功', { runs: 'refreshSummary' }),
+    done: finish('上传成功'),
   })
   return form({
     title: '上传',

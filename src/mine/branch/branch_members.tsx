@@ -1,34 +1,25 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent, shallowRef } from 'vue'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { PersonRow } from '../../core/kit/display/person_row'
 import { InnerList } from '../../core/kit/lists/inner_list'
-import { readPage } from '../../core/kit/lists/pages'
+import { usePages } from '../../core/kit/lists/pages'
 import { RetryLine } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import type { BranchMember } from './branch_record'
 
-/** The people of a branch, folded until somebody wants to see them. */
-export const BranchMembers = defineComponent((props: { bumenId?: string }) => {
+/** A few of them first, the others on demand. */
+const Members = defineComponent((props: { bumenId?: string }) => {
   const vek = useVek()
-  const state = shallowReactive({ open: false, more: false, people: undefined as BranchMember[] | undefined })
-
-  function load(type: 'section' | 'All'): void {
-    vek.ajax('mine/memberList', { type, bumenId: props.bumenId }, answer => {
-      const found = answer === null ? undefined : readPage<BranchMember>(answer)?.items
-      if (!found) return
-      const first = type === 'section'
-      state.people = first ? found : [...(state.people ?? []), ...found]
-      state.more = first && found.length > 0
+  const ask = (type: 'section' | 'All') =>
+    usePages<BranchMember>(vek, 'mine/memberList', () => ({ type, bumenId: props.bumenId }), {
+      once: true,
+      later: type === 'All',
+      nowait: false,
     })
-  }
-  function toggle(): void {
-    state.open = !state.open
-    if (!state.open) return
-    state.people = undefined
-    load('section')
-  }
+  const first = ask('section')
+  const others = ask('All')
 
   const row = (person: BranchMember) => (
     <PersonRow
@@ -40,35 +31,44 @@ export const BranchMembers = defineComponent((props: { bumenId?: string }) => {
       <span class="flex-none text-xs text-muted">{person.updateTime}</span>
     </PersonRow>
   )
-  const list = () => {
-    const { people, more } = state
-    if (!people) return vek.window.idle && <RetryLine onTap={() => load('section')} />
+  return () => {
+    if (!first.items.length) {
+      return first.failed ? <RetryLine onTap={first.refresh} /> : first.ready && <Nothing text="暂无人员" />
+    }
     return (
       <>
-        {people.length ? <InnerList items={people} row={row} /> : <Nothing text="暂无人员" />}
-        {more && (
-          <button type="button" class="h-12 w-full text-theme" onClick={() => load('All')}>
+        <InnerList items={[...first.items, ...others.items]} row={row} />
+        {!others.ready && (
+          <button type="button" class="h-12 w-full text-theme" onClick={others.refresh}>
             查看更多
           </button>
         )}
       </>
     )
   }
+})
+
+/** The people of a branch, folded until somebody wants to see them. */
+export const BranchMembers = defineComponent((props: { bumenId?: string }) => {
+  const open = shallowRef(false)
+  const toggle = () => {
+    open.value = !open.value
+  }
   return () => (
     <section class="border-t-8 border-ground">
       <button
         type="button"
         class="flex h-13 w-full items-center justify-between px-4 font-medium"
-        aria-expanded={state.open}
+        aria-expanded={open.value}
         onClick={toggle}
       >
         支部成员
         <Icon
           name="next"
-          class={['size-5! text-faint transition-transform', state.open ? '-rotate-90' : 'rotate-90']}
+          class={['size-5! text-faint transition-transform', open.value ? '-rotate-90' : 'rotate-90']}
         />
       </button>
-      {state.open && list()}
+      {open.value && <Members bumenId={props.bumenId} />}
     </section>
   )
 })

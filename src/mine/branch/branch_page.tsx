@@ -2,14 +2,13 @@ import { defineComponent } from 'vue'
 import { contentKinds } from '../../community/content_kinds'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostLook } from '../../community/posts/post_looks'
-import { followPublished } from '../../community/posts/published'
-import { same } from '../../core/client/records'
+import { recordOrNone, same } from '../../core/client/records'
 import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { Page } from '../../core/kit/page/page'
-import { useRecord } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { useAnswer, useRecord } from '../../core/kit/page/record'
+import { part } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import type { RankedBranch } from '../points/points_record'
 import { BranchMembers } from './branch_members'
@@ -35,8 +34,7 @@ export default defineComponent(() => {
   const branch = useRecord<BranchDetail>(vek, 'mine/bumenDetail', { bumenId }, ({ groupMessages }) => {
     for (const post of groupMessages ?? []) if (!post.userName) post.anonymous = 1
   })
-  followPublished(vek, contentKinds.message, () => branch.load({ nowait: true }))
-  const contact = useRecord<BranchContact>(vek, 'user/findBybumenId', { bumenId })
+  const contact = useAnswer(vek, 'user/findBybumenId', { bumenId }, recordOrNone<BranchContact>)
   const ranking = useRecord<{ sort?: number; message?: RankedBranch[] }>(vek, 'app/score/getRankBumen')
 
   /** The list tells of every branch; the member's own place stands in where it is missing. */
@@ -51,26 +49,26 @@ export default defineComponent(() => {
       {label}
     </p>
   )
-  const head = (found: BranchDetail) => {
-    const { name, contactName, contactPhone } = contact.value ?? {}
-    return (
-      <header class="pt-5">
-        <h2 class="px-4 text-center text-xl font-medium wrap-anywhere">{found.name}</h2>
-        <div class="grid grid-cols-2 gap-3 px-4 pt-4 pb-2">
-          {figure('党员人数', `${memberCount(found)}人`)}
-          {figure('支部排名', place() && `NO${place()}`)}
-        </div>
-        <LabelRows
-          rows={[
-            ['上级组织', parentName(found.pname)],
-            ['支部书记', name],
-            ['联系人', contactName],
-            ['联系电话', contactPhone],
-          ]}
-        />
-      </header>
-    )
-  }
+  const contacts = ({ name, contactName, contactPhone }: BranchContact) => (
+    <LabelRows
+      rows={[
+        ['支部书记', name],
+        ['联系人', contactName],
+        ['联系电话', contactPhone],
+      ]}
+    />
+  )
+  const head = (found: BranchDetail) => (
+    <header class="pt-5">
+      <h2 class="px-4 text-center text-xl font-medium wrap-anywhere">{found.name}</h2>
+      <div class="grid grid-cols-2 gap-3 px-4 pt-4 pb-2">
+        {figure('党员人数', `${memberCount(found)}人`)}
+        {figure('支部排名', place() && `NO${place()}`)}
+      </div>
+      <LabelRows rows={[['上级组织', parentName(found.pname)]]} />
+      {part(contact, contacts)}
+    </header>
+  )
   const posts = ({ groupMessages }: BranchDetail) => (
     <section class="border-t-8 border-ground">
       <h2 class="px-4 pt-4 font-medium">支部动态</h2>
@@ -81,18 +79,15 @@ export default defineComponent(() => {
       )}
     </section>
   )
-  return () => {
-    const found = branch.value
-    return (
-      <Page title={same(bumenId, own) ? '我的支部' : '支部详情'}>
-        {found ? head(found) : vek.window.idle && <RetryLine onTap={branch.load} />}
-        <section class="border-t-8 border-ground">
-          <h2 class="px-4 pt-4 pb-1 font-medium">三会一课</h2>
-          <MeetingTabs flow bumenId={bumenId} words={words} />
-        </section>
-        <BranchMembers bumenId={bumenId} />
-        {found && posts(found)}
-      </Page>
-    )
-  }
+  return () => (
+    <Page title={same(bumenId, own) ? '我的支部' : '支部详情'}>
+      {part(branch, head)}
+      <section class="border-t-8 border-ground">
+        <h2 class="px-4 pt-4 pb-1 font-medium">三会一课</h2>
+        <MeetingTabs flow bumenId={bumenId} words={words} />
+      </section>
+      <BranchMembers bumenId={bumenId} />
+      {branch.value && posts(branch.value)}
+    </Page>
+  )
 })

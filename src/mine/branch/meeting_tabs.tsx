@@ -3,7 +3,7 @@ import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { usePages } from '../../core/kit/lists/pages'
 import { type Loaded, useAnswer, useList } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part, RetryLine } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import {
@@ -56,8 +56,7 @@ const Panel = defineComponent((props: Props & { kind: string; source: MeetingSou
   }
   return () => {
     const { items, ready, failed, total = 0 } = meetings
-    if (failed) return <RetryLine onTap={meetings.refresh} />
-    if (ready && !items.length) return <Nothing text="暂无数据" />
+    if (!items.length) return failed ? <RetryLine onTap={meetings.refresh} /> : ready && <Nothing text="暂无数据" />
     return (
       <>
         {items.map(record => {
@@ -92,13 +91,11 @@ export const MeetingTabs = defineComponent((props: Props) => {
       const source = meetingSource(mode)
       found.value = { source, kinds: useList<MeetingKind>(vek, ...source.kinds) }
     },
+    // How a tenant holds its meetings does not change from one moment to the next.
+    { firm: true },
   )
-  return () => {
-    const { source, kinds } = found.value ?? {}
-    if (!source || !kinds?.value) {
-      return vek.window.idle && <RetryLine onTap={(kinds ?? mode).load} />
-    }
-    const shown = source.only ? kinds.value.filter(source.only) : kinds.value
+  const tabs = (source: MeetingSource, kinds: MeetingKind[]) => {
+    const shown = source.only ? kinds.filter(source.only) : kinds
     if (!shown.length) return
     return (
       <TabPages
@@ -111,4 +108,9 @@ export const MeetingTabs = defineComponent((props: Props) => {
       />
     )
   }
+  const content = () => {
+    const { source, kinds } = found.value!
+    return part(kinds, all => tabs(source, all))
+  }
+  return () => <>{part(mode, content)}</>
 })

@@ -2,7 +2,6 @@ import { defineComponent } from 'vue'
 import { PostCard } from '../../community/posts/post_card'
 import { type PostLook, postLooks } from '../../community/posts/post_looks'
 import type { PostRecord } from '../../community/posts/post_record'
-import { followPublished } from '../../community/posts/published'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
@@ -43,10 +42,7 @@ export default defineComponent(() => {
   const userId = vek.currentUser()?._id
   const pages = kinds.map(({ title, endpoint, look }) => {
     const posts = usePages<PostRecord>(vek, endpoint, () => ({ userId }), { noload: true, read })
-    followPublished(vek, look.kind, posts.refresh)
-    const card = (post: PostRecord) => (
-      <PostCard key={post._id} post={post} look={look} onRemoved={() => posts.remove(post)} />
-    )
+    const card = (post: PostRecord) => <PostCard key={post._id} post={post} look={look} />
     return { title, content: () => <PagedList pages={posts} row={card} /> }
   })
   return () => (

@@ -12,13 +12,8 @@ import { ReceivedCard } from './received_card'
 export default defineComponent(() => {
   const vek = useVek()
   const comments = usePages<ReceivedComment>(vek, 'comment/queryByRootId', undefined, { noload: true })
-  vek.window.offer({ refresh: comments.refresh })
   const answer = shallowReactive({ to: undefined as ReceivedComment | undefined, open: false })
 
-  function sent(): void {
-    comments.refresh()
-    vek.toast('回复成功！')
-  }
   const row = (comment: ReceivedComment) => {
     const { _id, userName, createTimeStr, content, commentTimes = 0 } = comment
     const slots = {
@@ -52,7 +47,7 @@ export default defineComponent(() => {
             field="content"
             answered={answer.to}
             button="发送"
-            onSent={sent}
+            onSent={() => vek.toast('回复成功！')}
             onLeft={() => {
               answer.open = false
             }}

@@ -3,7 +3,6 @@ import { contentKinds } from '../../community/content_kinds'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostLook } from '../../community/posts/post_looks'
 import type { PostRecord } from '../../community/posts/post_record'
-import { followPublished } from '../../community/posts/published'
 import { same } from '../../core/client/records'
 import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
@@ -12,6 +11,7 @@ import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
+import { part } from '../../core/kit/page/retry'
 import type { PersonParams } from './person_record'
 
 interface Member {
@@ -41,7 +41,6 @@ export default defineComponent((props: { detail: string }) => {
       return found && { ...found, items: shown!.map(post => ({ ...post, commentTimes: post.commentCount })) }
     },
   })
-  followPublished(vek, contentKinds.message, posts.refresh)
   const look: PostLook = {
     kind: contentKinds.message,
     detail: props.detail,
@@ -74,12 +73,14 @@ export default defineComponent((props: { detail: string }) => {
   return () => (
     <Page title="用户详情">
       {head()}
+      {/* The head stands there from the start. */}
+      {part(member, () => undefined)}
       <PagedList
         class="min-h-0!"
         still
         pages={posts}
         empty="暂无相关动态"
-        row={post => <PostCard key={post._id} post={post} look={look} onRemoved={() => posts.remove(post)} />}
+        row={post => <PostCard key={post._id} post={post} look={look} />}
       />
     </Page>
   )

@@ -30,6 +30,7 @@ export const kindBars: Bars = totals => ({
 /** One person's points, category by category, with the rules by which they are earned. */
 export default defineComponent((props: Props) => {
   const vek = useVek()
+  vek.window.standsStill = true
   const { userId = '', userName, categoryData } = vek.params<PersonPointsParams>()
   const categoryId = categoryData?._id
   let all: CategoryPoints[] | undefined

@@ -6,7 +6,7 @@ import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
 import { type Loaded, useList, useRecord } from '../../core/kit/page/record'
-import { Retry, RetryLine } from '../../core/kit/page/retry'
+import { part, Retry, RetryLine } from '../../core/kit/page/retry'
 import { Nothing, Section } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { Stars } from '../stars'
@@ -39,6 +39,7 @@ export function studyPie(totals: KindTotal[]): ChartRecord {
 /** The member's standing at a glance: place, stars of the day, total, the best three, and the points by category. */
 export default defineComponent((props: { look: keyof typeof looks }) => {
   const vek = useVek()
+  vek.window.standsStill = true
   const { pieTitle, pairs, banner }: Look = looks[props.look]
   const categories = shallowRef<Loaded<ScoreCategory[]>>()
   const all = shallowRef<CategoryPoints[]>([])
@@ -56,7 +57,6 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
       }))
     })
   })
-  const nothingToShow = () => categories.value?.value?.some(isShown) === false
   const ownId = () => ranking.value?.user?._id ?? vek.currentUser()?._id
 
   const openHistory = ({ name }: ScoreCategory) =>
@@ -129,45 +129,43 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
     </>
   )
 
-  /** A part that did not come can be asked for again by itself. */
-  const retry = ({ load }: Loaded<unknown>) => vek.window.idle && <Retry onTap={load} />
+  const byCategory = () => (
+    <>
+      <Section class="mt-4" title={pieTitle}>
+        <div class="h-64">{pie.value && <Chart chart={pie.value} />}</div>
+      </Section>
+      <Section title="学习完成率">
+        <TabPages
+          flow
+          pages={all.value.map(found => ({
+            id: found.category._id,
+            title: found.category.name,
+            content: () => page(found),
+          }))}
+        />
+      </Section>
+    </>
+  )
+  /** A person without a single standing is one that did not come. */
+  const standings = (found: ScoreCategory[]) =>
+    all.value.length ? byCategory() : found.some(isShown) && <Retry onTap={() => categories.value?.load()} />
 
-  const sections = () => {
-    if (!ranking.value) return retry(ranking)
-    return (
-      <>
-        {podium(ranking.value.list ?? [])}
-        {banner && (
-          <blockquote class="mx-4 mt-2 rounded-xl bg-theme-soft px-4 py-3 text-theme">
-            {banner[0]}
-            <footer class="text-right text-sm">{banner[1]}</footer>
-          </blockquote>
-        )}
-        {categories.value && !all.value.length && !nothingToShow() && retry(categories.value)}
-        {!!all.value.length && (
-          <>
-            <Section class="mt-4" title={pieTitle}>
-              <div class="h-64">{pie.value && <Chart chart={pie.value} />}</div>
-            </Section>
-            <Section title="学习完成率">
-              <TabPages
-                flow
-                pages={all.value.map(found => ({
-                  id: found.category._id,
-                  title: found.category.name,
-                  content: () => page(found),
-                }))}
-              />
-            </Section>
-          </>
-        )}
-      </>
-    )
-  }
+  const sections = ({ list = [] }: PersonRanking) => (
+    <>
+      {podium(list)}
+      {banner && (
+        <blockquote class="mx-4 mt-2 rounded-xl bg-theme-soft px-4 py-3 text-theme">
+          {banner[0]}
+          <footer class="text-right text-sm">{banner[1]}</footer>
+        </blockquote>
+      )}
+      {categories.value && part(categories.value, standings, Retry)}
+    </>
+  )
   return () => (
     <Page title="星级评议">
       {facts()}
-      {sections()}
+      {part(ranking, sections, Retry)}
     </Page>
   )
 })

@@ -1,7 +1,7 @@
 import { type PageResult, recordOf, same } from '../../core/client/records'
 import { pictureOf, storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
-import { type Block, type DetailButton, type DetailKind, to } from '../../core/kit/details/detail_kind'
+import { type Act, type Block, type DetailButton, type DetailKind, to } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { readPage } from '../../core/kit/lists/pages'
 import type { TicketParams } from '../../core/kit/tickets/ticket_scanner'
@@ -101,7 +101,7 @@ const revised: DetailKind<ActivityRecord, RevisedAnswers> = {
   record: ({ activity }) => recordOf<ActivityRecord>(activity),
   pages(activity, { answers, id: activityId }) {
     const { categoryName, address, timeStr, content } = activity
-    const people = readPage<EnrollRecord>(answers.people)?.items ?? []
+    const people = readPage<EnrollRecord>(answers.people)?.items
     return [
       {
         blocks: [
@@ -115,14 +115,14 @@ const revised: DetailKind<ActivityRecord, RevisedAnswers> = {
           },
           { text: content },
           {
-            faces: people.slice(0, 3).map(({ userId, userName, userAvatar }) => ({
+            faces: (people ?? []).slice(0, 3).map(({ userId, userName, userAvatar }) => ({
               _id: userId,
               name: userName,
               avatar: userAvatar,
             })),
             label: `已报名${enrolledIn(activity)}人：`,
             screen: '../mine/userSelf.html',
-            all: people.length > 0 && to('activityEnrollDetail.html', { activityId } satisfies ActivityParams),
+            all: people?.length !== 0 && to('activityEnrollDetail.html', { activityId } satisfies ActivityParams),
           },
           ...written(activity),
         ],
@@ -140,9 +140,11 @@ interface ClassicAnswers {
 }
 
 /** Who is in a list: how many, and their names. */
-function roll(label: string, names: string[]) {
-  return { label: `${label}(${names.length}人)：`, value: names.join('、') || '无' }
-}
+const roll = (label: string, names: string[], open?: Act): Block => ({
+  label: `${label}(${names.length}人)：`,
+  value: names.join('、') || '无',
+  open: names.length ? open : undefined,
+})
 
 const classic: DetailKind<ActivityRecord, ClassicAnswers> = {
   title: '活动详情',
@@ -155,8 +157,8 @@ const classic: DetailKind<ActivityRecord, ClassicAnswers> = {
   record: ({ activity }) => recordOf<ActivityRecord>(activity),
   pages(activity, { answers, organises, id: activityId }) {
     const { categoryName, timeStr, enrollTimeStr, address, content, images } = activity
-    const enrolled = (readPage<{ userName: string }>(answers.enrolled)?.items ?? []).map(({ userName }) => userName)
-    const signed = (readPage<{ username: string }>(answers.signed)?.items ?? []).map(({ username }) => username)
+    const enrolled = readPage<{ userName: string }>(answers.enrolled)?.items.map(({ userName }) => userName)
+    const signed = readPage<{ username: string }>(answers.signed)?.items.map(({ username }) => username)
     const told = {
       title: '活动内容',
       blocks: [
@@ -181,8 +183,8 @@ const classic: DetailKind<ActivityRecord, ClassicAnswers> = {
         title: '活动管理',
         blocks: [
           { title: '活动签到', lines: [] },
-          { ...roll('报名人员列表', enrolled), open: enrolled.length ? everybody : undefined },
-          roll('实际参加人员', signed),
+          enrolled && roll('报名人员列表', enrolled, everybody),
+          signed && roll('实际参加人员', signed),
           { title: '活动记录', lines: [images?.length ? `上传图片(${images.length})张` : '上传图片 暂无'] },
           pictures(activity),
         ],

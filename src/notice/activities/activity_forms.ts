@@ -45,7 +45,7 @@ function times(startFirst: string) {
 const publish = {
   text: '发布',
   failed: '发布失败',
-  done: finish('发布成功', { fires: 'backFun' }),
+  done: finish('发布成功'),
 }
 
 function revisedLaunch(): RecordForm {

@@ -6,6 +6,7 @@ import type { Option } from '../../core/kit/forms/option_field'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
+import { useAnswer } from '../../core/kit/page/record'
 import { TitleButton } from '../../core/kit/page/title_button'
 import { type ActivityParams, type ActivityRecord, activityCategories, revisedActivities } from './activity_record'
 import { ActivityRow } from './activity_row'
@@ -21,26 +22,21 @@ const periods: Choice[] = [
   { text: '最近一月', value: '2' },
 ]
 
+const readCategories = (answer: unknown) =>
+  readPage<Option>(answer)?.items.map(({ _id, name }) => ({ text: name, value: String(_id) }))
+
 /** All activities; they can be narrowed by time or by category, one at a time. */
 export default defineComponent(() => {
   const vek = useVek()
   const roles = useRoles(vek)
-  const state = shallowReactive({ tcond: '', categoryId: '', categories: [] as Choice[] })
+  const state = shallowReactive({ tcond: '', categoryId: '' })
   const activities = usePages<ActivityRecord>(
     vek,
     `${revisedActivities}findActivitys`,
     () => ({ tcond: state.tcond, categoryId: state.categoryId }),
     { noload: true },
   )
-  function loadCategories(noload = false): void {
-    const take = (answer: unknown) => {
-      const found = readPage<Option>(answer)?.items ?? []
-      state.categories = found.map(({ _id, name }) => ({ text: name, value: String(_id) }))
-    }
-    vek.ajax(activityCategories, {}, take, { noload })
-  }
-  loadCategories(true)
-  vek.window.on('backFun', activities.refresh)
+  const categories = useAnswer(vek, activityCategories, {}, readCategories, undefined, { noload: true })
 
   function narrow(filter: { tcond?: string; categoryId?: string }): void {
     Object.assign(state, { tcond: '', categoryId: '' }, filter)
@@ -52,7 +48,7 @@ export default defineComponent(() => {
       modelValue={value}
       options={choices}
       titleClass={value && 'text-theme!'}
-      onOpen={() => choices.length || loadCategories()}
+      onOpen={() => choices.length || categories.load({ noload: false })}
       onUpdate:modelValue={choose}
     />
   )
@@ -68,7 +64,7 @@ export default defineComponent(() => {
       <DropdownMenu>
         {/* Under a category no period holds, so that all of them can be chosen. */}
         {menu('活动时间', periods, tcond => narrow({ tcond }), state.categoryId ? undefined : state.tcond)}
-        {menu('活动分类', state.categories, categoryId => narrow({ categoryId }), state.categoryId)}
+        {menu('活动分类', categories.value ?? [], categoryId => narrow({ categoryId }), state.categoryId)}
       </DropdownMenu>
       <div class="min-h-0 flex-1 overflow-y-auto">
         <PagedList

@@ -19,7 +19,7 @@ export default defineComponent(({ personPage }: { personPage: string }) => {
     />
   )
   return () => (
-    <Page title={`报名人员(${people.total ?? 0})`}>
+    <Page title={people.total === undefined ? '报名人员' : `报名人员(${people.total})`}>
       <PagedList pages={people} row={row} empty="暂无人员报名" />
     </Page>
   )

@@ -22,7 +22,6 @@ interface KindChoice {
 }
 
 function revised(vek: Vek): KindChoice {
-  vek.window.offer({ backme: vek.closeMe })
   return {
     title: '选择通知公告类型',
     heading: '请选择通知类型',
@@ -40,12 +39,6 @@ function revised(vek: Vek): KindChoice {
 function classic(vek: Vek): KindChoice {
   const modules = useList<FunctionRecord>(vek, 'reuseFunctionCategory/findReuseFunctionListFunctionType', {
     functionType: 10,
-  })
-  vek.window.offer({
-    refresh() {
-      vek.window.opener?.run('refresh')
-      vek.closeMe()
-    },
   })
   return {
     title: '通知公告',
@@ -66,6 +59,7 @@ export default defineComponent((props: { choice: keyof typeof choices }) => {
   const vek = useVek()
   const { title, heading, options, start, none, hints, open } = choices[props.choice](vek)
   const chosen = shallowRef(start)
+  vek.window.offer({ backme: vek.closeMe })
   const next = () => (chosen.value ? open(chosen.value) : vek.toast('请选择通知公告类型', 3500))
 
   const foot = () => (

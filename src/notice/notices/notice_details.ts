@@ -16,16 +16,14 @@ import type {
   Recipient,
   TimedNotice,
 } from './notice_record'
-import { inbox, organizationLife, reload } from './notice_windows'
 
 const revoked = ({ delMeet }: NoticeRecord) => same(delMeet, -1)
 
-/** What all pages about a revised notice share: its first reading shows in the list beneath. */
+/** What all pages about a revised notice share. */
 const revised = {
   param: 'noticeId',
   reads: noticeId => ({ told: ['notice/noticeDetail', { noticeId }] }),
   record: ({ told }) => told?.notice,
-  arrived: (_, { answers }) => same(answers.told?.refresh, 1) && reload(inbox),
 } satisfies Partial<DetailKind<NoticeRecord, { told: NoticeAnswer }>>
 
 type Revised = DetailKind<NoticeRecord, { told: NoticeAnswer }>
@@ -44,7 +42,6 @@ const ordinary: Revised = {
   ...revised,
   title: '通知公告',
   arrived(notice, look) {
-    revised.arrived(notice, look)
     // Not every list can tell what kind of notice it is.
     if (same(notice.notType, 1)) look.vek.open('/gaiban/manage/AnnouncDetail', { noticeId: look.id })
   },
@@ -169,11 +166,8 @@ const ownPage = '/gaiban/mine/userSelf'
 const readers: Revised = {
   ...revised,
   title: '通知人员',
-  arrived(notice, look) {
-    revised.arrived(notice, look)
-    // The figures may be those from before this reading.
-    if (same(look.answers.told?.refresh, 1)) look.vek.window.run('refresh')
-  },
+  // The figures may be those from before this reading.
+  arrived: (_, { answers, vek }) => same(answers.told?.refresh, 1) && vek.window.refresh(),
   pages: (_, { answers: { told } }) => [
     people('未读', told?.noReadCount, told?.noReadUsers, '都已阅读', ownPage),
     people('已读', told?.readCount, told?.readUsers, '还没有人阅读', ownPage),
@@ -191,7 +185,6 @@ const readers: Revised = {
 
 const remindingFailed = { failed: '通知发送失败！', voice: 'alert' } as const
 const reminded: Act = vek => {
-  reload(inbox, organizationLife)
   vek.closeMe()
   vek.alert('通知发送成功')
 }
@@ -254,13 +247,10 @@ const classicReaders: Classic = {
     !!answers.told?.noReadUsers?.length && {
       text: '未阅人员再次通知',
       main: true,
-      act(vek, refresh) {
-        const done = () => {
-          refresh()
-          say(vek, '通知成功！', 'long')
-        }
-        submit(vek, 'newnotice/reAllPNotice', { noticeId }, done, { failed: '通知失败，请稍后重试' })
-      },
+      act: vek =>
+        submit(vek, 'newnotice/reAllPNotice', { noticeId }, () => say(vek, '通知成功！', 'long'), {
+          failed: '通知失败，请稍后重试',
+        }),
     },
   ],
 }

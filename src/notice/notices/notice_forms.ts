@@ -7,7 +7,7 @@ import { form, type RecordForm, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { ChainParams, Chosen, PickerParams } from '../../organization/organization_record'
 import type { NoticeParams } from './notice_record'
-import { bringUp, inbox, meetingNotice, organizationLife, reload } from './notice_windows'
+import { bringUp, inbox, organizationLife } from './notice_windows'
 
 /** Whom a notice goes to, out of the branches that the role covers. */
 const recipients = (label: string, actCode: string) =>
@@ -23,15 +23,8 @@ const recipients = (label: string, actCode: string) =>
 
 const publish = { text: '发布', save: 'notice/insert', failed: '发布失败' }
 
-/** The list shows the new notice, and the choice of its kind goes with the form. */
-function published(vek: Vek, list: string, inFront: boolean): void {
-  const { opener } = vek.window
-  reload(list)
-  if (inFront) bringUp(vek, list)
-  vek.closeMe()
-  opener?.run('backme')
-  vek.toast('发布成功')
-}
+/** The choice of its kind goes with the form. */
+const published = finish('发布成功', { runs: 'backme' })
 
 const ordinary = () =>
   form({
@@ -55,7 +48,7 @@ const ordinary = () =>
           ['realContent', '请填写主要内容'],
           ['userIds', '请选择通知人员'],
         ],
-        done: vek => published(vek, inbox, false),
+        done: published,
       },
     ],
   })
@@ -135,7 +128,10 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
           ['realContent', '请填写主要内容'],
           ['userIds', '请选择到会人员'],
         ],
-        done: vek => published(vek, list, true),
+        done(vek) {
+          bringUp(vek, list)
+          published(vek)
+        },
       },
     ],
   })
@@ -196,7 +192,6 @@ const minutes = (vek: Vek) =>
         save: 'notice/upMinutes',
         failed: '发布失败',
         done(vek) {
-          reload(meetingNotice, organizationLife, inbox)
           vek.closeMe()
           vek.alert('发布成功')
         },
@@ -244,7 +239,7 @@ function classic(vek: Vek) {
         ],
         save: 'newnotice/insert',
         failed: '提交失败',
-        done: finish('提交成功', { long: true }),
+        done: finish('提交成功', { long: true, runs: 'backme' }),
       },
     ],
   })

@@ -1,6 +1,5 @@
 import { defineComponent } from 'vue'
 import { useClock } from '../../core/client/clock'
-import { same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
@@ -16,9 +15,6 @@ interface Listed {
   _id: string
 }
 
-/** What opening a notice can change. */
-const unsettled = ['未阅', '待签到']
-
 /** Notices that the user has received, the newest first. */
 export default defineComponent((props: { list: keyof typeof noticeLists }) => {
   const vek = useVek()
@@ -27,17 +23,6 @@ export default defineComponent((props: { list: keyof typeof noticeLists }) => {
   const notices = usePages<Listed>(vek, endpoint, () => fields?.(opened) ?? {}, { noload: true })
   const roles = publish && useRoles(vek)
   const clock = useClock(vek)
-  vek.window.offer({ refresh: notices.renew })
-
-  function open(notice: Listed): void {
-    // Whoever shows the notice may have had the list loaded anew already.
-    const hide = () => {
-      const row = notices.items.find(({ _id }) => same(_id, notice._id))
-      const [label = ''] = (row && line(row, clock()).label) ?? []
-      if (unsettled.includes(label)) notices.renew()
-    }
-    vek.open(...opens(notice), { hide })
-  }
 
   return () => (
     <Page title={title} fixed>
@@ -60,7 +45,9 @@ export default defineComponent((props: { list: keyof typeof noticeLists }) => {
         <PagedList
           pages={notices}
           empty="暂无通知"
-          row={notice => <NoticeRow key={notice._id} {...line(notice, clock())} onTap={() => open(notice)} />}
+          row={notice => (
+            <NoticeRow key={notice._id} {...line(notice, clock())} onTap={() => vek.open(...opens(notice))} />
+          )}
         />
       </div>
       {publish && roles && publish.may(roles, opened) && (

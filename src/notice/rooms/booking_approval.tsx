@@ -24,20 +24,9 @@ export default defineComponent(() => {
   /** What is written beside each booking. */
   const reasons = reactive<Record<string, string>>({})
 
-  function renew(): void {
-    pending.renew()
-    decided.renew()
-  }
-  // Another officer may have been faster.
-  vek.window.on('refresh', renew)
-
   function decide(decision: 'pass' | 'noPass', meetApplyForId: string, told: string): void {
     const remarks = reasons[meetApplyForId] ?? ''
-    const done = () => {
-      say(vek, told, 'long')
-      renew()
-    }
-    submit(vek, `app/meetingApplyFor/${decision}`, { meetApplyForId, remarks }, done)
+    submit(vek, `app/meetingApplyFor/${decision}`, { meetApplyForId, remarks }, () => say(vek, told, 'long'))
   }
   function refuse(id: string): void {
     if (filled(reasons[id])) decide('noPass', id, '已拒绝')

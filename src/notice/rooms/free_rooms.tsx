@@ -23,8 +23,6 @@ export default defineComponent(() => {
   const span = shallowReactive({ startTime: '', endTime: '' })
   const endpoint = 'app/meetingApplyFor/getCanUserAppointmentList'
   const rooms = usePages<RoomRecord>(vek, endpoint, () => ({ ...span }), { once: true, later: true })
-  const refresh = () => span.endTime && rooms.refresh()
-  vek.window.offer({ refresh })
 
   function endBounds() {
     if (span.startTime) return { earliest: span.startTime }

@@ -3,9 +3,8 @@ import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { momentText } from '../../core/kit/forms/moment_sheet'
 import { form } from '../../core/kit/forms/record_form'
-import { finish, say } from '../../core/kit/forms/submission'
+import { finish } from '../../core/kit/forms/submission'
 import type { Chosen } from '../../organization/organization_record'
-import { findWindow } from '../../platform/windows/windows'
 import type { RoomParams } from './room_record'
 
 const digits = (text: string) => text.replace(/[^\d.]/g, '')
@@ -81,10 +80,7 @@ function booking(vek: Vek) {
         save: 'app/meetingApplyFor/upsert',
         fields: sent => ({ meetingRoomId, ...sent }),
         failed: '发布失败',
-        done(vek) {
-          for (const list of ['RoomList.html', 'applyOne.html']) findWindow(list)?.run('refresh')
-          finish('发布成功', { fires: 'backFun' })(vek)
-        },
+        done: finish('发布成功'),
       },
     ],
   })
@@ -114,10 +110,7 @@ const room = () =>
         save: 'app/meetingRoom/upsert',
         fields: ({ name, content, holdPeople, image }) => ({ name, content, holdPeople, image: image || undefined }),
         failed: '添加失败',
-        done(vek) {
-          say(vek, '添加成功', 'long')
-          vek.closeMe()
-        },
+        done: finish('添加成功', { long: true }),
       },
     ],
   })

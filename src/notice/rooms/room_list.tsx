@@ -12,7 +12,6 @@ import { RoomRow } from './room_row'
 export default defineComponent(() => {
   const vek = useVek()
   const rooms = usePages<RoomRecord>(vek, 'app/meetingRoom/query', () => ({ size: 10 }))
-  vek.window.offer({ refresh: rooms.refresh })
   const row = (room: RoomRecord) => {
     const open = () => vek.open('roomdetail.html', { detailId: room._id } satisfies RoomParams)
     const look = roomStates[Number(room.state)]

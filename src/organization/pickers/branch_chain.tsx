@@ -16,6 +16,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const chain: BranchChain = branchChains[props.chain]
   const { title = '党支部选择', byRole, next, passes, event, closing, any, leaf, none } = chain
   const vek = useVek()
+  vek.window.standsStill = true
   const { opener } = vek.window
   const params = vek.params<ChainParams>()
   const { actCode, parentId = 0 } = params
@@ -84,8 +85,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   )
   return () => (
     <Page title={params.title ?? title} fixed missing={!branches.value}>
-      {!!branches.value?.length && <LongList items={branches.value} row={row} />}
-      {!branches.value?.length && vek.window.idle && <Empty description="暂无内容" />}
+      {branches.value?.length ? <LongList items={branches.value} row={row} /> : <Empty description="暂无内容" />}
     </Page>
   )
 })

@@ -16,7 +16,7 @@ import {
 } from 'vue'
 import { DialogLayer } from './dialogs'
 import { OutsideFrame } from './outside_frame'
-import { type AppWindow, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
+import { type AppWindow, inView, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
 
 const windowKey: InjectionKey<AppWindow> = Symbol('window')
 
@@ -64,6 +64,11 @@ const WindowView = defineComponent({
         }
       },
       { immediate: true },
+    )
+    // Whoever comes back to a screen sees the present state.
+    watch(
+      () => inView(window),
+      shown => shown && window.refresh(),
     )
     const element = shallowRef<HTMLElement>()
     watch(

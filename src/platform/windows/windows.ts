@@ -1,4 +1,4 @@
-import { type Component, markRaw, reactive, shallowReactive } from 'vue'
+import { type Component, getCurrentScope, markRaw, onScopeDispose, reactive, shallowReactive } from 'vue'
 
 /**
  * The window host. Every screen is a window: an element of the one page, with an id, an address, parameters,
@@ -70,8 +70,13 @@ export class AppWindow {
   parent: AppWindow | null = null
   /** Hiding this window ends it. */
   closeOnHide = false
-  /** What the back key does here instead of closing the window. */
-  backKey: (() => void) | null = null
+  /** What is asked for now comes without a word: it only brings up to date what is there already. */
+  quiet = false
+  /** The screen loads once: lists and records on it are not asked for again on a return. */
+  standsStill = false
+  /** A telling of "refresh" is on its way. */
+  private doubted = false
+  private ownBack: (() => void) | null = null
   private handlers = new Map<string, Set<Handler>>()
   private offers: Record<string, Handler> = {}
 
@@ -97,10 +102,26 @@ export class AppWindow {
     return this.state.closed
   }
 
+  /** What the back key does here instead of closing the window. */
+  get backKey(): (() => void) | null {
+    return this.ownBack
+  }
+
+  set backKey(back) {
+    this.ownBack = back
+    endWithComponent(() => {
+      if (back && this.ownBack === back) this.ownBack = null
+    })
+  }
+
+  /** A component is heard until it ends; that is an "unload" to it, too. */
   on(event: string, handler: Handler): () => void {
-    const handlers = this.handlers.get(event) ?? new Set()
-    this.handlers.set(event, handlers.add(handler))
-    return () => handlers.delete(handler)
+    this.handlers.set(event, (this.handlers.get(event) ?? new Set()).add(handler))
+    const off = () => this.handlers.get(event)?.delete(handler) ?? false
+    endWithComponent(() => {
+      if (off() && event === 'unload') attempt(handler)
+    })
+    return off
   }
 
   /** Sends an event to this window: its handlers get a copy of the detail, in a later task. */
@@ -118,13 +139,33 @@ export class AppWindow {
   /** Lets other windows run functions of this one by name. */
   offer(functions: Record<string, Handler>): void {
     Object.assign(this.offers, functions)
+    endWithComponent(() => {
+      for (const name in functions) if (this.offers[name] === functions[name]) delete this.offers[name]
+    })
+  }
+
+  /**
+   * What the screen shows may have changed: it hears "refresh", once for all calls of a moment. A covered window needs
+   * no telling, since it hears the same when it comes into view again.
+   */
+  refresh(): void {
+    if (this.doubted) return
+    this.doubted = true
+    setTimeout(() => {
+      this.doubted = false
+      if (!inView(this)) return
+      this.quiet = true
+      this.emit('refresh')
+      this.quiet = false
+    })
   }
 
   /** Runs a function that this window offers; `refresh` is there for every window. */
   run(name: string, ...args: unknown[]): void {
     if (this.closed) return
-    const offered = this.offers[name] ?? (name === 'refresh' ? () => this.reload() : undefined)
-    attempt(() => offered?.(...args.map(copy)))
+    const offered = this.offers[name]
+    if (offered) attempt(() => offered(...args.map(copy)))
+    else if (name === 'refresh') this.handlers.get(name)?.size ? this.refresh() : this.reload()
   }
 
   /** Builds the screen anew with the same parameters. */
@@ -193,11 +234,11 @@ export class AppWindow {
   }
 
   /** "unload" tells the screen that it ends here, because the window has closed or is built anew. */
-  private clear(): void {
+  clear(): void {
     this.emit('unload')
     this.handlers.clear()
     this.offers = {}
-    this.backKey = null
+    this.ownBack = null
     this.state.waiting = null
     this.state.progress = null
   }
@@ -252,6 +293,11 @@ export function topOf(siblings: AppWindow[]): AppWindow | undefined {
   return top
 }
 
+/** Whether somebody can see the window now: no other one covers it, nor the one that it lies in. */
+export const inView = (window: AppWindow): boolean =>
+  (!!window.style.frame || topOf(window.parent?.children ?? windows) === window) &&
+  (!window.parent || inView(window.parent))
+
 let run = 0
 
 /** Which run of the app this is: what an earlier one still waits for concerns nobody any more. */
@@ -262,7 +308,7 @@ export function dropWindows(): void {
   run++
   for (const window of allWindows()) {
     window.state.closed = true
-    window.emit('unload')
+    window.clear()
   }
   windows.splice(0)
 }
@@ -308,6 +354,11 @@ export function resolveAddress(address: string, from: string): string {
 /** What one window hands another is a copy, as between two documents. */
 function copy<T>(value: T): T {
   return value === undefined || value === null || typeof value !== 'object' ? value : JSON.parse(JSON.stringify(value))
+}
+
+/** Runs when the component ends that is being set up now; outside of one never. */
+function endWithComponent(end: () => void): void {
+  if (getCurrentScope()) onScopeDispose(end)
 }
 
 function attempt(action: () => unknown): void {

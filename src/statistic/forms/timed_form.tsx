@@ -8,9 +8,8 @@ import { RichText } from '../../core/kit/display/rich_text'
 import { submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer } from '../../core/kit/page/record'
-import { Retry } from '../../core/kit/page/retry'
+import { part, Retry } from '../../core/kit/page/retry'
 import type { FormParams, FormRecord } from '../../courses/forms/form_record'
-import { findWindow } from '../../platform/windows/windows'
 import { formAnswers, ServedForm } from './served_form'
 
 /** Hours, minutes and seconds, such as "01:01:01". */
@@ -24,7 +23,8 @@ const formMarkup = (answer: unknown) =>
 /** A form to fill in before the time is over; then it is sent as it stands. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { form = {} as FormRecord, parentWebviewId = '' } = vek.params<FormParams>()
+  vek.window.standsStill = true
+  const { form = {} as FormRecord } = vek.params<FormParams>()
   const { _id: formId, title, content, type } = form
   const timeLimit = Number(form.timeLimit)
   const timed = String(form.timeLimit ?? '') !== '' && timeLimit >= 0
@@ -36,14 +36,10 @@ export default defineComponent(() => {
 
   const body = useAnswer(vek, 'form/detail', { formId }, formMarkup)
 
-  function leave(): void {
-    findWindow(parentWebviewId)?.run('refresh')
-    vek.closeMe()
-  }
   function done(_: Vek, { data }: { data?: unknown }): void {
     taken = true
     countdown.stop()
-    vek.alert(same(type, 2) ? `考试得分：${textOf(data)}` : '提交成功', leave)
+    vek.alert(same(type, 2) ? `考试得分：${textOf(data)}` : '提交成功', vek.closeMe)
   }
   function send(): void {
     if (sending || taken || !entries) return
@@ -97,9 +93,7 @@ export default defineComponent(() => {
   return () => (
     <Page title={title} fixed>
       {timed && clock()}
-      <div class="min-h-0 flex-1 overflow-y-auto p-4 [scrollbar-width:none]">
-        {body.value ? filling(body.value) : vek.window.idle && <Retry onTap={body.load} />}
-      </div>
+      <div class="min-h-0 flex-1 overflow-y-auto p-4 [scrollbar-width:none]">{part(body, filling, Retry)}</div>
     </Page>
   )
 })

@@ -28,7 +28,8 @@ export default defineComponent(() => {
       nowait: false,
     },
   )
-  const person = useRecord<BirthdayPerson>(vek, `${api}queryUserById`, { birthUserId: recordId }, comments.refresh, {
+  const arrived = () => comments.ready || comments.refresh()
+  const person = useRecord<BirthdayPerson>(vek, `${api}queryUserById`, { birthUserId: recordId }, arrived, {
     method: 'GET',
   })
 
@@ -53,7 +54,6 @@ export default defineComponent(() => {
     const done = (_: unknown, answer: { message?: string }) => {
       state.text = state.text.replace(text, '')
       vek.alert(textOf(answer?.message) || '评论成功')
-      if (!vek.gone()) comments.refresh()
     }
     const fields = { comment: text.trim(), userId, userName, birthday }
     // The tap that ends the typing may be the one that leaves: it must not take the comment back.
@@ -95,20 +95,20 @@ export default defineComponent(() => {
         <section class="border-t-8 border-ground px-5 py-4">
           <h2 class="mb-2 font-medium">
             评论
-            {comments.ready && !comments.failed && (
+            {comments.ready && (
               <span class="ml-1 text-sm font-normal text-muted">
                 (共{comments.total ?? comments.items.length}条评论)
               </span>
             )}
           </h2>
-          {comments.failed ? (
-            <RetryLine onTap={comments.refresh} />
-          ) : comments.items.length ? (
+          {comments.items.length ? (
             comments.items.map(({ comment, commentUserName }, at) => (
               <p key={at} class="border-b border-line py-3 wrap-anywhere whitespace-pre-wrap last:border-0">
                 {`${textOf(comment)}  ——${textOf(commentUserName)}`}
               </p>
             ))
+          ) : comments.failed ? (
+            <RetryLine onTap={comments.refresh} />
           ) : (
             comments.ready && <p class="py-4 text-center text-muted">暂无评论语！</p>
           )}

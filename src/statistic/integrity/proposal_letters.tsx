@@ -15,10 +15,7 @@ export default defineComponent(() => {
 
   function share({ _id: bookId, typeName }: ProposalLetter): void {
     const shared = { title: typeName, link: 'module/highLaw/question_add.html', summary: typeName }
-    const counted = () => {
-      vek.toast('分享成功！')
-      letters.refresh()
-    }
+    const counted = () => vek.toast('分享成功！')
     offerShare(vek, shared, () => submit(vek, 'app/proposeBook/share', { bookId }, counted, { bare: true }))
   }
   const row = (letter: ProposalLetter) => (

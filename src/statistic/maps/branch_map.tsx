@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { computed, defineComponent, shallowReactive } from 'vue'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { SearchBar } from '../../core/kit/lists/search_bar'
@@ -26,12 +26,11 @@ export default defineComponent(() => {
   // A map is pulled from its edge as well.
   vek.window.style.swipeBack = 'none'
   const { mapId } = vek.params<MapParams>()
-  const state = shallowReactive({ typed: '', places: [] as MapPlace[] })
-  const all = useAnswer(vek, 'app/djMap/findMapBumenById', { mapId }, readPlaces, places => {
-    state.places = places
-  })
+  const state = shallowReactive({ typed: '', sought: '' })
+  const all = useAnswer(vek, 'app/djMap/findMapBumenById', { mapId }, readPlaces)
+  const places = computed(() => all.value?.filter(({ name }) => name.includes(state.sought)))
   const search = () => {
-    state.places = all.value!.filter(({ name }) => name.includes(state.typed))
+    state.sought = state.typed
   }
   const lead = () => (
     <button type="button" class="absolute left-0 h-12 px-4" onClick={vek.closeMe}>
@@ -42,7 +41,7 @@ export default defineComponent(() => {
     <>
       <SearchBar v-model={state.typed} placeholder="请输入关键字" button="搜索" onSearch={search} />
       <div class="min-h-0 flex-1">
-        <MapView places={state.places} />
+        <MapView places={places.value} />
       </div>
     </>
   )

@@ -3,7 +3,6 @@ import { defineComponent, reactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
 import { useConfirmPopup } from '../../core/kit/page/confirm_popup'
-import { leaveToOpener } from '../../core/kit/page/leave_to_opener'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { AnswerOption } from '../../courses/exams/answer_option'
@@ -21,6 +20,7 @@ function choose(question: PaperQuestion, options: PaperOption[], before: string[
 /** Answers a paper; once its questions are there, it is left by sending the answers. */
 export default defineComponent(() => {
   const vek = useVek()
+  vek.window.standsStill = true
   const { thisIds: pId = '', names } = vek.params<PaperParams>()
   const chosen: Record<string, string[]> = reactive({})
   const { ConfirmPopup, initPoper } = useConfirmPopup()
@@ -39,17 +39,15 @@ export default defineComponent(() => {
     const records = questions.value!.flatMap(({ _id: qsId }) =>
       (chosen[qsId] ?? []).map((opId): PaperAnswer => ({ pId, qsId, opId })),
     )
-    const leave = () => leaveToOpener(vek)()
     const done = () => {
       taken = true
-      leave()
+      vek.closeMe()
     }
     submit(vek, 'app/questionRecord/insertRecord', { records: JSON.stringify(records) }, done, {
       bare: true,
       ended() {
         sending = false
-        // Only the answer may have been lost, so the list looks again.
-        if (leaving && !taken) vek.confirm('没有提交成功，仍要离开吗？离开后选择不会保留。', leave)
+        if (leaving && !taken) vek.confirm('没有提交成功，仍要离开吗？离开后选择不会保留。', vek.closeMe)
       },
     })
   }

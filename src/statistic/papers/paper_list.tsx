@@ -16,8 +16,6 @@ interface Props {
 export default defineComponent((props: Props) => {
   const vek = useVek()
   const papers = usePapers(vek, ({ paperType }) => same(paperType, props.type))
-  vek.window.on('backFun', papers.refresh)
-  vek.window.offer({ refresh: papers.refresh })
   const actions = () => <TitleButton text="统计" onTap={() => vek.open('questionStatistics.html')} />
   const row = paperRow(vek)
   return () => (

@@ -5,7 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { Page } from '../../core/kit/page/page'
 import { useAnswer, useList } from '../../core/kit/page/record'
-import { Retry } from '../../core/kit/page/retry'
+import { part, Retry } from '../../core/kit/page/retry'
 import { letterOf } from '../../courses/exams/exam_record'
 import { paperRow, usePapers } from './paper_pages'
 import {
@@ -36,13 +36,12 @@ interface Props {
 }
 
 /** For each option how many chose it. */
-const Results = defineComponent(({ paperId, questions, count }: Props) => {
-  const vek = useVek()
-  const counts = useAnswer(vek, 'app/questionRecord/queryByPaperId', { paperId }, readCounts)
+const Results = defineComponent((props: Props) => {
+  const counts = useAnswer(useVek(), 'app/questionRecord/queryByPaperId', { paperId: props.paperId }, readCounts)
 
   const optionOf = (question: PaperQuestion) => (option: PaperOption, at: number) => {
     const chosen = countOf(counts.value!, question, option)
-    const percent = percentText(chosen, count)
+    const percent = percentText(chosen, props.count)
     const color = colors[at % colors.length]
     return (
       <div key={option._id} class="py-2">
@@ -65,12 +64,11 @@ const Results = defineComponent(({ paperId, questions, count }: Props) => {
       </div>
     )
   }
-  return () => {
-    if (!counts.value) return vek.window.idle && <Retry onTap={counts.load} />
-    return questions.map((question, at) => (
+  const content = () =>
+    props.questions.map((question, at) => (
       <QuestionBlock key={question._id} {...{ question, at }} option={optionOf(question)} />
     ))
-  }
+  return () => <>{part(counts, content, Retry)}</>
 })
 
 const PaperResults = defineComponent(({ paper }: { paper: PaperParams }) => {

@@ -20,8 +20,8 @@ export const QuestionBlock = defineComponent((props: Props) => {
     { once: true, nowait: false },
   )
   const content = () => {
-    if (options.failed) return <RetryLine onTap={options.refresh} />
     if (options.items.length) return options.items.map((option, at) => props.option(option, at, options.items))
+    if (options.failed) return <RetryLine onTap={options.refresh} />
     return options.ready && <p class="py-3 text-sm text-muted">该题未设置选项</p>
   }
   return () => (

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { type Check, type Draft, filled } from '../../core/client/form_check'
-import { recordOf, same } from '../../core/client/records'
+import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
@@ -207,13 +207,11 @@ const branch = (id: unknown, name: unknown): Draft => ({ $branchId: textOf(id), 
 export default defineComponent((props: Props) => {
   const vek = useVek()
   const application = applicationForm(props)
-  const { draft, parts, missing } = useForm(vek, application)
+  const { draft, parts, missing, load } = useForm(vek, application)
   draft.$correct = () => vek.open(props.simple ? 'baseInformation' : 'changeBaseInfo')
+  // What it tells of the member may have been corrected; nothing of that is written here.
+  vek.window.on('refresh', load)
   vek.window.offer({
-    getMine: () =>
-      vek.ajax('user/mine', {}, answer => {
-        draft.$user = recordOf(answer) ?? draft.$user
-      }),
     setBum: (id: string, name: string) => Object.assign(draft, branch(id, name)),
     closeMePrent() {},
   })

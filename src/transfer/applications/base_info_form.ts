@@ -1,16 +1,9 @@
 import { type Draft, filled, isIdentityNumber } from '../../core/client/form_check'
 import { textOf } from '../../core/client/texts'
-import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { type FieldRow, form, type RecordForm, type RowOf } from '../../core/kit/forms/record_form'
 import { nationalities } from '../../core/kit/pickers/person_options'
 import type { ApplicantRecord } from '../../development/application_record'
-
-/** The form beneath shows what has been corrected. */
-function leave(vek: Vek): void {
-  vek.window.opener?.run('getMine')
-  vek.closeMe()
-}
 
 export const genders: RowOf<'radio'> = {
   kind: 'radio',
@@ -83,7 +76,7 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
   return form({
     title: '修改基本信息',
     voice: 'alert',
-    cancel: leave,
+    cancel: vek => vek.closeMe(),
     start: { userId: '' } as Draft,
     loads: [
       {
@@ -136,7 +129,7 @@ function baseInfo({ row, start }: Kind, named: boolean): RecordForm {
         failed: '信息提交异常！',
         done(vek) {
           vek.alert('信息提交成功！')
-          leave(vek)
+          vek.closeMe()
         },
       },
     ],

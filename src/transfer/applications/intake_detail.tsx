@@ -5,7 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { Page } from '../../core/kit/page/page'
 import { type Loaded, useRecord } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import type { MemberRecord } from '../../organization/member_record'
 import type { TransferNode } from '../transfer_record'
@@ -24,7 +24,9 @@ export default defineComponent(() => {
   const rows = <T extends object>(title: string, record: Loaded<T>, read: (found: T) => [string, unknown][]) => (
     <Section title={title}>
       <div class="-mx-4">
-        {record.value ? <LabelRows rows={read(record.value)} /> : vek.window.idle && <RetryLine onTap={record.load} />}
+        {part(record, found => (
+          <LabelRows rows={read(found)} />
+        ))}
       </div>
     </Section>
   )

@@ -157,7 +157,6 @@ const intake = form({
         ),
       done(vek) {
         vek.alert('信息提交成功！')
-        vek.window.opener?.run('refresh')
         vek.closeMe()
       },
     },

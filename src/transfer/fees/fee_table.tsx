@@ -41,7 +41,6 @@ export default defineComponent((props: { edition: Edition }) => {
         { once: true },
       )
     : usePages<FeeRecord>(vek, 'feerecord/query', () => ({ yeartime: asked.year }), { once: true })
-  vek.window.on('backFun', () => vek.window.reload())
 
   function choose(year: string): void {
     asked.year = year

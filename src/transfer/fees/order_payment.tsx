@@ -31,10 +31,7 @@ export default defineComponent(() => {
     vek.orderPay(
       'wxpay',
       `wxPay/unifiedOrder?totalFee=${order.amount}&payRecordId=${encodeURIComponent(recordId)}`,
-      () => {
-        vek.window.opener?.fire('backFun', {})
-        vek.closeMe()
-      },
+      vek.closeMe,
     )
   }
   function begin(): void {

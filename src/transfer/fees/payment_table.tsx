@@ -16,8 +16,10 @@ interface Props<T> {
 
 /** What somebody has paid and still owes, period by period. */
 export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props<T>) {
-  if (payments.failed) return <Retry onTap={payments.refresh} />
-  if (!payments.items.length) return payments.ready ? <Empty description={empty} /> : null
+  if (!payments.items.length) {
+    if (payments.failed) return <Retry onTap={payments.refresh} />
+    return payments.ready ? <Empty description={empty} /> : null
+  }
   const row = (payment: T, at: number) => (
     <tr key={at} class="border-b border-line">
       {cells(payment, at).map((cell, place) => (

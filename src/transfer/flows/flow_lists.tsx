@@ -101,7 +101,6 @@ export default listScreen({
   intakes: (): RecordList<IntakeRow> => ({
     title: '填报历史',
     endpoint: 'organParty/findAudingOrgan',
-    follows: 'toNames',
     empty: '暂无填报记录',
     card: ({ _id: organId, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }) => ({
       rows: [

@@ -50,7 +50,6 @@ export default defineComponent((props: Props) => {
   const { transfer, inside } = words[edition]
   const { flowUUid, shenState } = vek.params<FlowParams>()
   const flow = useList<TransferNode>(vek, 'organParty/queryOrganUUid', { flowUUid })
-  vek.window.on('refresh', () => flow.load({ noload: true }))
   const title = handles ? `组织关系${transfer}审核` : `我的组织关系${transfer}`
 
   const head = (application: TransferNode) => {

@@ -88,7 +88,6 @@ export default defineComponent((props: { tabs: keyof typeof tabs }) => {
   const vek = useVek()
   const { title, pages }: Tabs = tabs[props.tabs]
   const shown = pages.map(page => useListTab(vek, page))
-  vek.window.on('toNames', () => vek.window.reload())
   return () => (
     <Page title={title} fixed>
       <TabPages pages={shown} />

@@ -119,7 +119,7 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
         text: '退回',
         checks: returnChecks,
         fields: fields(0),
-        done: finish('退回成功', { fires: 'toNames' }),
+        done: finish('退回成功'),
       },
       {
         ...shared,
@@ -127,7 +127,7 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
         checks,
         first: write,
         fields: fields(2),
-        done: finish('提交成功', { fires: 'toNames' }),
+        done: finish('提交成功'),
       },
     ],
   })

@@ -41,7 +41,7 @@ const record = (type: number, ...blocks: Entry[][]): RecordForm => ({
       checks: blocks.flat().flatMap(([{ field }, missing]): Check[] => (missing ? [[field, missing]] : [])),
       save: 'workRecord/upsert',
       fields: sent => ({ type, ...trimmed(sent), state: 1 }),
-      done: finish('提交成功', { fires: 'toNames' }),
+      done: finish('提交成功'),
     },
   ],
 })

@@ -17,7 +17,6 @@ const journal = (
   card,
   empty: '暂无记录',
   add: { label: '新增', open: to(form, params) },
-  follows: 'toNames',
 })
 
 const month = (record: WorkRecord) => recordDate(record, 'month')

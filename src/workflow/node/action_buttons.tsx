@@ -3,8 +3,8 @@ import { defineComponent, shallowReactive } from 'vue'
 import { filled } from '../../core/client/form_check'
 import { useVek } from '../../core/client/vek'
 import { finish, submit } from '../../core/kit/forms/submission'
-import { Retry } from '../../core/kit/page/retry'
-import { nodeActions } from '../workflow_record'
+import { part, Retry } from '../../core/kit/page/retry'
+import { type NodeDetails, nodeActions } from '../workflow_record'
 import { actionFields } from './node_action'
 import { listOf, useNodeForm } from './node_form'
 
@@ -23,13 +23,11 @@ export const ActionButtons = defineComponent(() => {
     const form = node.form?.collect()
     if (!form) return
     const fields = { workflowNodeId: vek.param('workflowNodeId'), ...actionFields({ action, explain }, form) }
-    submit(vek, 'workflow/processWorkflow', fields, finish('提交成功'))
+    submit(vek, 'workflow/processWorkflow', fields, finish('提交成功', { runs: 'nodeHandled' }))
   }
 
-  return () => {
-    const { value, load } = node.details
-    if (!value) return vek.window.idle && <Retry onTap={load} />
-    const offered = listOf(value.executableActionList)
+  const content = ({ executableActionList }: NodeDetails) => {
+    const offered = listOf(executableActionList)
       .map(Number)
       .filter(code => nodeActions[code]?.button)
     return (
@@ -55,4 +53,5 @@ export const ActionButtons = defineComponent(() => {
       </div>
     )
   }
+  return () => <>{part(node.details, content, Retry)}</>
 })

@@ -7,7 +7,7 @@ import { Steps } from '../../core/kit/display/steps'
 import { type Done, finish, submit } from '../../core/kit/forms/submission'
 import { readPage } from '../../core/kit/lists/pages'
 import { useRecord } from '../../core/kit/page/record'
-import { Retry } from '../../core/kit/page/retry'
+import { part, Retry } from '../../core/kit/page/retry'
 import type { WorkflowLog, WorkflowLogEntry } from '../workflow_record'
 import { logStep } from './steps'
 
@@ -24,11 +24,10 @@ export const InstanceLog = defineComponent((props: { workflowId: string; state?:
     submit(vek, endpoint, fields, done, { bare: true, failed: '操作失败，请稍后重试' })
   const urge = ({ workflowNodeId }: WorkflowLogEntry) =>
     send('workflow/pressSbToDo', { workflowNodeId }, () => vek.toast('催办成功'))
-  const revoke = () => send('workflow/revocation', { workflowId }, finish('撤销成功'))
+  const revoke = () => send('workflow/revocation', { workflowId }, finish('撤销成功', { runs: 'nodeHandled' }))
 
-  return () => {
-    if (!log.value) return vek.window.idle && <Retry onTap={log.load} />
-    const entries = readPage<WorkflowLogEntry>(log.value)?.items ?? []
+  const content = (found: WorkflowLog) => {
+    const entries = readPage<WorkflowLogEntry>(found)?.items ?? []
     const stopped = same(props.state, terminated)
     return (
       <>
@@ -37,7 +36,7 @@ export const InstanceLog = defineComponent((props: { workflowId: string; state?:
             logStep(entry, { last: at === entries.length - 1, stopped, urge: () => urge(entry) }),
           )}
         />
-        {log.value.revocation && (
+        {found.revocation && (
           <div class="px-4 pb-6">
             <Button block onClick={revoke}>
               撤销
@@ -47,4 +46,5 @@ export const InstanceLog = defineComponent((props: { workflowId: string; state?:
       </>
     )
   }
+  return () => <>{part(log, content, Retry)}</>
 })

@@ -56,7 +56,7 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
 
   function settle({ data }: DataResult<SoloAnswer>): void {
     if (data?.solo) vek.open('alone', { workflowNodeId: data.workflowNodeId })
-    else finish('提交成功')(vek)
+    else finish('提交成功', { runs: 'nodeHandled' })(vek)
   }
   function send(): void {
     if (!vek.validate(draft, checks)) return

@@ -27,9 +27,14 @@ import type { NodeDetails, NodeField } from '../workflow_record'
  */
 export function useNodeForm(vek: Vek, looks?: Looks) {
   const node = shallowReactive({ form: undefined as NodeForm | undefined })
+  let described: string | undefined
   const fields = { workflowNodeId: vek.param('workflowNodeId') }
-  const details = useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', fields, found => {
-    node.form = nodeForm(vek, listOf<NodeField>(found.extFieldList), looks)
+  const details = useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', fields, ({ extFieldList }) => {
+    const list = listOf<NodeField>(extFieldList)
+    // What has been typed stays as long as the fields are the same.
+    const before = described
+    described = JSON.stringify(list.map(({ value, ...field }) => field))
+    if (described !== before) node.form = nodeForm(vek, list, looks)
   })
   return {
     details,

@@ -1,15 +1,16 @@
 import { defineComponent, type FunctionalComponent } from 'vue'
+import { recordOrNone } from '../../core/client/records'
 import { orNone } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { labelPlace } from '../../core/kit/forms/form_controls'
-import { leaveRefreshed } from '../../core/kit/page/leave_to_opener'
+import { finish } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
-import { useRecord } from '../../core/kit/page/record'
-import { Retry } from '../../core/kit/page/retry'
+import { useAnswer } from '../../core/kit/page/record'
+import { part, Retry } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { showConfirm } from '../../platform/windows/dialogs'
-import type { NodeField, NodeParams, SoloAnswer } from '../workflow_record'
+import type { NodeDetails, NodeField, NodeParams, SoloAnswer } from '../workflow_record'
 import { NodeAction } from './node_action'
 import { controlOf, listOf, NodeFiles, NodePictures, plainValue, useNodeForm } from './node_form'
 import { Opinions } from './opinions'
@@ -40,11 +41,9 @@ const NodePages = defineComponent(() => {
   const { workflowId = '', flowTitle } = vek.params<NodeParams>()
   const node = useNodeForm(vek)
 
-  const about = () => {
-    const { value } = node.details
-    if (!value) return vek.window.idle && <Retry onTap={node.details.load} />
-    const read = listOf<NodeField>(value.extFieldList).filter(({ readOnly }) => readOnly)
-    const results = listOf<{ nameDisp: string; value?: string }>(value.resultList)
+  const about = ({ extFieldList, resultList, executableActionList }: NodeDetails) => {
+    const read = listOf<NodeField>(extFieldList).filter(({ readOnly }) => readOnly)
+    const results = listOf<{ nameDisp: string; value?: string }>(resultList)
     return (
       <>
         {read.length > 0 && (
@@ -67,7 +66,7 @@ const NodePages = defineComponent(() => {
             </dl>
           </Section>
         )}
-        {listOf(value.executableActionList).length > 0 && (
+        {listOf(executableActionList).length > 0 && (
           <Section title="当前处理动作">
             <div class="-mx-4">
               <NodeAction node={node} />
@@ -81,7 +80,7 @@ const NodePages = defineComponent(() => {
     <TabPages
       still={node.form?.isEmpty}
       pages={[
-        { title: '详情', content: () => [about(), <Opinions workflowId={workflowId} />] },
+        { title: '详情', content: () => [part(node.details, about, Retry), <Opinions workflowId={workflowId} />] },
         { title: '流程', content: () => <Timeline workflowId={workflowId} flowTitle={flowTitle} /> },
       ]}
     />
@@ -99,16 +98,12 @@ export default defineComponent(() => {
     if (agreed) vek.open('alone', { workflowNodeId: open })
     else vek.closeMe()
   }
-  const check = useRecord<SoloAnswer>(vek, 'workflow/verifySolo', { workflowNodeId }, answer => {
+  const check = useAnswer(vek, 'workflow/verifySolo', { workflowNodeId }, recordOrNone<SoloAnswer>, answer => {
     if (answer.solo) askForExecutor(answer.workflowNodeId)
   })
   vek.window.offer({
     /** 2: nobody was chosen to handle the node. */
-    refresh(outcome?: number) {
-      if (outcome === 2) return leaveRefreshed(vek)
-      vek.window.opener?.fire('nodeChanged')
-      vek.window.reload()
-    },
+    refresh: (outcome?: number) => outcome === 2 && finish(undefined, { runs: 'nodeHandled' })(vek),
   })
 
   return () => (

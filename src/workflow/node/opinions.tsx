@@ -82,7 +82,6 @@ export const Opinions = defineComponent((props: { workflowId: string }) => {
     const done = () => {
       state.text = ''
       vek.toast('提交成功')
-      opinions.refresh()
     }
     // What has not arrived stands there again, with the same aim.
     const ended = () => {

@@ -1,7 +1,7 @@
 import { Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { leaveRefreshed } from '../../core/kit/page/leave_to_opener'
+import { finish } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import type { StartParams } from '../workflow_record'
 import { NodeAction } from './node_action'
@@ -13,7 +13,7 @@ export default defineComponent(() => {
   const { title } = vek.params<StartParams>()
   const node = useNodeForm(vek)
   // The next node has its executor, or will be asked for one when it is opened.
-  vek.window.offer({ refresh: () => leaveRefreshed(vek) })
+  vek.window.offer({ refresh: () => finish(undefined, { runs: 'nodeHandled' })(vek) })
   return () => (
     <Page title={title} missing={!node.details.value}>
       {listOf(node.details.value?.executableActionList).length ? (

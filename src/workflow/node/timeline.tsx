@@ -23,8 +23,7 @@ export const Timeline = defineComponent((props: { workflowId: string; flowTitle?
 
   return () => {
     const { items, failed, ready } = nodes
-    if (failed) return <Retry onTap={nodes.refresh} />
-    if (!items.length) return ready && <Nothing />
+    if (!items.length) return failed ? <Retry onTap={nodes.refresh} /> : ready && <Nothing />
     return <Steps steps={items.map((node, at) => nodeStep(node, at === items.length - 1, () => openHandlers(node)))} />
   }
 })

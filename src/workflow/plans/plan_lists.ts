@@ -1,5 +1,5 @@
 import { timeRange } from '../../core/client/texts'
-import { to, toAndBack } from '../../core/kit/details/detail_kind'
+import { to } from '../../core/kit/details/detail_kind'
 import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import type { PickerParams } from '../../organization/organization_record'
@@ -19,7 +19,6 @@ const planCard = (plan: WorkPlan): Card => ({
   ],
 })
 
-/** Filled in meanwhile, its terms change the plan's counts. */
 const ownPlans = (): RecordList<WorkPlan> => ({
   title: '全部计划',
   endpoint: 'planBasic/queryAllByUser',
@@ -27,7 +26,7 @@ const ownPlans = (): RecordList<WorkPlan> => ({
   fields: search => ({ 'regex:title': search.trim() }),
   card: plan => ({
     ...planCard(plan),
-    open: toAndBack('allWorkDetail.html', { perId: plan._id } satisfies PlanParams),
+    open: to('allWorkDetail.html', { perId: plan._id } satisfies PlanParams),
   }),
   empty: '暂无工作计划',
 })

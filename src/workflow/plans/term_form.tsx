@@ -13,7 +13,7 @@ export default formScreen({
       start: { $term: {} as PlanTerm },
       loads: [{ endpoint: 'planTerm/findRuleById', fields: { planTermId: perId }, take: $term => ({ $term }) }],
       rows: [
-        [{ kind: 'own', draw: ({ $term }) => <Blocks blocks={termHead($term)} onAct={act => act(vek, () => {})} /> }],
+        [{ kind: 'own', draw: ({ $term }) => <Blocks blocks={termHead($term)} onAct={act => act(vek)} /> }],
         [{ kind: 'area', field: 'content', label: '完成内容', required: true, lines: 5, hint: '请填写完成情况' }],
         [{ kind: 'pictures', field: 'imgs', label: '图片', hint: '图片不超过9张', gallery: true, isPublic: true }],
       ],

@@ -18,14 +18,12 @@ import {
 } from './task_record'
 
 /** The bounds may have changed since the last audit. */
-function openAudit(vek: Vek, record: Pick<AuditParams, 'ids' | 'type'>, left: () => void): void {
+function openAudit(vek: Vek, record: Pick<AuditParams, 'ids' | 'type'>): void {
   const open = (answer: unknown) => {
     const { missionScoreUp, missionScoreDown } = recordOf<Partial<AuditBounds>>(answer) ?? {}
     if (missionScoreUp === undefined || missionScoreDown === undefined)
       return answer !== null && vek.toast('没有加载成功，请稍后重试')
-    vek.open('examinedetail.html', { ...record, missionScoreUp, missionScoreDown } satisfies AuditParams, {
-      hide: left,
-    })
+    vek.open('examinedetail.html', { ...record, missionScoreUp, missionScoreDown } satisfies AuditParams)
   }
   vek.ajax('mission/getMissionConfig', {}, open, { method: 'GET' })
 }
@@ -66,7 +64,7 @@ const looks = {
       content(vek),
     ],
   }),
-  audit: (vek: Vek, refresh: () => void): Look => ({
+  audit: (vek: Vek): Look => ({
     title: '任务审核',
     text: ({ describe, sonTitle }, depth) => (depth === 2 ? describe : sonTitle),
     columns: [
@@ -77,7 +75,7 @@ const looks = {
         title: '审核',
         action: '审核',
         onTap: ({ type, missionExecuteSonId: ids, auditEndDateBox }) =>
-          !!ids && !same(type, 0) && !same(auditEndDateBox, 1) && (() => openAudit(vek, { ids }, refresh)),
+          !!ids && !same(type, 0) && !same(auditEndDateBox, 1) && (() => openAudit(vek, { ids })),
       },
     ],
     audits: true,
@@ -89,8 +87,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
   const vek = useVek()
   const { ids = '' } = vek.params<ExecutionParams>()
   const execution = useRecord<ExecutionDetail>(vek, 'mission/getMissionDetailExecute', { missionExecuteId: ids })
-  const refresh = () => execution.load()
-  const { title, text, columns, audits } = looks[props.look](vek, refresh)
+  const { title, text, columns, audits } = looks[props.look](vek)
 
   const content = (found: ExecutionDetail) => (
     <>
@@ -112,7 +109,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
     </>
   )
   const foot = () => (
-    <Button block type="primary" onClick={() => openAudit(vek, { ids, type: 2 }, refresh)}>
+    <Button block type="primary" onClick={() => openAudit(vek, { ids, type: 2 })}>
       审核
     </Button>
   )

@@ -1,5 +1,4 @@
 import { shallowReactive } from 'vue'
-import { onReturn } from '../../core/client/on_return'
 import type { Vek } from '../../core/client/vek'
 import { Chips } from '../../core/kit/lists/chips'
 import { PagedList } from '../../core/kit/lists/paged_list'
@@ -40,8 +39,6 @@ export function useRanking(
     () => ({ missionBasicsId, ...asked, size: 20 }),
     { method: 'GET' },
   )
-  // An audit over it changes the order.
-  onReturn(vek, pages.renew)
   return () => (
     <div class="flex h-full flex-col">
       <SearchFilter

@@ -5,7 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { LabelLines } from '../../core/kit/display/label_lines'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
-import { RetryLine } from '../../core/kit/page/retry'
+import { part } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
 import { useRanking } from './ranking'
@@ -16,35 +16,33 @@ const firstNames = (names?: string[]) => names?.slice(0, 3).join('、')
 const finishers = (title: string, names?: string[]) =>
   [`${title}(${names?.length ?? 0}个)：`, firstNames(names)] as const
 
-function Summary({ task }: { task: TaskSummary }) {
-  return (
-    <>
+const aboutTask = (task: TaskSummary) => (
+  <>
+    <LabelLines
+      class="p-4"
+      rows={[
+        ['标题：', task.title],
+        ['历时时长：', amount(task.dateNmu, '天')],
+        ['状态：', task.stateName],
+        ['执行任务者：', amount(task.scopeNum, '个')],
+        ['子任务数量：', amount(task.missionDetailNum, '个')],
+      ]}
+    />
+    <Section title="完成情况">
       <LabelLines
-        class="p-4"
+        rows={[finishers('已完成任务者', task.finishNameList), finishers('未完成任务者', task.nofinishNameList)]}
+      />
+    </Section>
+    <Section title="得分情况">
+      <LabelLines
         rows={[
-          ['标题：', task.title],
-          ['历时时长：', amount(task.dateNmu, '天')],
-          ['状态：', task.stateName],
-          ['执行任务者：', amount(task.scopeNum, '个')],
-          ['子任务数量：', amount(task.missionDetailNum, '个')],
+          ['前三名：', firstNames(task.frontNameList)],
+          ['后三名：', firstNames(task.behindNameList)],
         ]}
       />
-      <Section title="完成情况">
-        <LabelLines
-          rows={[finishers('已完成任务者', task.finishNameList), finishers('未完成任务者', task.nofinishNameList)]}
-        />
-      </Section>
-      <Section title="得分情况">
-        <LabelLines
-          rows={[
-            ['前三名：', firstNames(task.frontNameList)],
-            ['后三名：', firstNames(task.behindNameList)],
-          ]}
-        />
-      </Section>
-    </>
-  )
-}
+    </Section>
+  </>
+)
 
 /** A task: its executors by their score, the way to their audits, and how it stands. */
 export default defineComponent(() => {
@@ -65,14 +63,10 @@ export default defineComponent(() => {
     state.tabs = [
       { title: '任务结果查询', content: results },
       ...(same(needAssess, 1) ? [{ title: '任务审核', content: audits }] : []),
-      {
-        title: '任务管理',
-        content: () =>
-          summary.value ? <Summary task={summary.value} /> : vek.window.idle && <RetryLine onTap={summary.load} />,
-      },
+      { title: '任务管理', content: () => part(summary, aboutTask) },
     ]
   }
-  useRecord<AuditSettings>(vek, 'mission/verifyMissionAudit', task, arrange, { method: 'GET' })
+  useRecord<AuditSettings>(vek, 'mission/verifyMissionAudit', task, arrange, { method: 'GET', firm: true })
 
   return () => (
     <Page title="任务管理" fixed missing={!state.tabs.length}>

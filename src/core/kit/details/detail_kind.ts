@@ -25,8 +25,6 @@ export interface DetailKind<R, A> {
   signIn?: SignInName
   /** The record has come for the first time. */
   arrived?: (record: R, look: Look<A>) => void
-  /** Told to the opener when the page is left. */
-  leaveEvent?: string
 }
 
 /** What a page depends on beside its record. */
@@ -48,8 +46,8 @@ export interface DetailPage {
   blocks: (Block | false | undefined)[]
 }
 
-/** What a tap does; `refresh` has the page ask for its record again. */
-export type Act = (vek: Vek, refresh: () => void) => void
+/** What a tap does. */
+export type Act = (vek: Vek) => void
 
 interface BlockFrame {
   /** Begins a section; a block without one goes on in the section above. */
@@ -110,9 +108,3 @@ export const to =
   (screen: string, params: object = {}): Act =>
   vek =>
     vek.open(screen, { ...params })
-
-/** The same; on the way back the page asks for its record again. */
-export const toAndBack =
-  (screen: string, params: object = {}): Act =>
-  (vek, refresh) =>
-    vek.open(screen, { ...params }, { hide: refresh })

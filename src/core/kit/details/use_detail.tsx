@@ -1,7 +1,6 @@
 import { Button } from 'vant'
 import { shallowReactive } from 'vue'
 import { useClock } from '../../client/clock'
-import { onReturn } from '../../client/on_return'
 import { same, saysNone } from '../../client/records'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
@@ -30,7 +29,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   })
 
   let arrived = !kind.arrived
-  function load(noload = false): void {
+  function load(): void {
     const reads = Object.entries(kind.reads(id)) as [keyof A, readonly [string, object, 'GET'?]][]
     for (const [name, [endpoint, fields, method]] of reads) {
       const take = (answer: A[typeof name] | null) => {
@@ -44,15 +43,11 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
         arrived = true
         kind.arrived?.(record, looking(record))
       }
-      vek.ajax(endpoint, { ...fields }, take, { noload, method })
+      vek.ajax(endpoint, { ...fields }, take, { method })
     }
   }
   load()
-  /** Later readings bring new figures and are not worth a word. The tab stays. */
-  const refresh = () => load(true)
-  vek.window.offer({ refresh })
-  for (const event of ['refresh', 'backFun']) vek.window.on(event, refresh)
-  onReturn(vek, refresh)
+  vek.window.on('refresh', load)
 
   const ticket =
     kind.signIn &&
@@ -60,31 +55,15 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
       kind: kind.signIn,
       id,
       title: () => plainText((found() as { title?: string })?.title),
-      onUsed: refresh,
+      onUsed: () => vek.window.refresh(),
     })
 
-  const act = (what: Act) => what(vek, refresh)
+  const act = (what: Act) => what(vek)
   function tap({ act: what }: DetailButton): void {
     if (what === 'ticket') ticket?.showTicket()
     else if (typeof what === 'function') act(what)
-    else if (what)
-      submit(
-        vek,
-        what.send,
-        what.fields,
-        () => {
-          refresh()
-          vek.toast(what.done)
-        },
-        { bare: true },
-      )
+    else if (what) submit(vek, what.send, what.fields, () => vek.toast(what.done), { bare: true })
   }
-
-  function leave(): void {
-    if (kind.leaveEvent) vek.window.opener?.fire(kind.leaveEvent)
-    vek.closeMe()
-  }
-  if (kind.leaveEvent) vek.window.backKey = leave
 
   const foot = (record: R) => {
     const buttons = kind.buttons?.(record, looking(record)).filter(button => !!button)
@@ -101,7 +80,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   return () => {
     const record = found()
     const title = typeof kind.title === 'string' ? kind.title : record ? kind.title(record) : ''
-    if (!record) return <Page title={title} back={leave} missing />
+    if (!record) return <Page title={title} missing />
     const pages = kind.pages(record, looking(record)).map(({ title = '', count, blocks }, at) => ({
       title,
       count,
@@ -115,7 +94,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
       ),
     }))
     return (
-      <Page title={title} back={leave} fixed={pages.length > 1}>
+      <Page title={title} fixed={pages.length > 1}>
         {pages.length > 1 ? <TabPages pages={pages} /> : pages[0].content()}
         {ticket && <ticket.SignTicket />}
       </Page>

@@ -8,14 +8,13 @@ export interface Card {
   title?: string
   badge?: StateLook
   rows: LabelRow[]
-  open?: (vek: Vek, refresh: () => void) => void
+  open?: (vek: Vek) => void
   /** Something else that can be done with it. */
   action?: CardAction
 }
 
 export function RecordCard({ title, badge, rows, open, action }: Card) {
   const vek = useVek()
-  const refresh = () => vek.window.run('refresh')
   const aside = badge && <Badge look={badge} />
-  return <LineCard title={title} aside={aside} rows={rows} onTap={open && (() => open(vek, refresh))} action={action} />
+  return <LineCard title={title} aside={aside} rows={rows} onTap={open && (() => open(vek))} action={action} />
 }

@@ -1,4 +1,3 @@
-import { findWindow } from '../../../platform/windows/windows'
 import { accepted, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
@@ -35,8 +34,8 @@ const underWay = new WeakMap<Vek, unknown>()
 export type Done<T> = (vek: Vek, answer: T) => void
 
 /**
- * Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. What the
- * server refuses somebody else may have done already, so whoever shows the record hears `refresh`. A screen sends one
+ * Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. However it
+ * ends, the screen asks anew for what it shows: what is refused somebody else may have done already. A screen sends one
  * change at a time: what a second tap asks for meanwhile is not sent, and ends at once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
@@ -44,46 +43,38 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
   if (!beside && underWay.has(vek)) return options.ended?.()
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
-  let refused = true
   const free = () => underWay.get(vek) === settle && underWay.delete(vek)
   const settle = (answer: T | null) => {
     // `done` may send the next change.
     free()
-    // Without a network the client has said so.
-    refused = answer !== null && !taken(answer)
     if (taken(answer)) done(vek, answer as T)
-    else if (refused && failed) say(vek, failed, voice)
+    // Without a network the client has said so.
+    else if (answer !== null && failed) say(vek, failed, voice)
   }
   const ended = () => {
     free()
     options.ended?.()
-    if (refused) for (const window of [vek.window, vek.window.opener]) window?.fire('refresh')
+    vek.window.refresh()
   }
   if (!beside) underWay.set(vek, settle)
   vek.ajax(endpoint, fields, settle, { ...options, ended })
 }
 
 interface Finish {
-  /** Ids of the windows that show the record; the first open one loads anew. The opener when left out. */
-  shownBy?: string[]
-  /** What that window runs to show it. */
+  /** What the screen beneath runs. */
   runs?: string
-  /** An event that it gets instead. */
+  /** An event that it gets. */
   fires?: string
   /** The text stands longer. */
   long?: boolean
 }
 
-/**
- * What a form does once it is saved: says so, has the screen that shows the record load anew, and leaves. Without a
- * text the record itself tells.
- */
+/** What a form does once it is saved: says so and leaves. Without a text the record itself tells. */
 export const finish =
-  (text?: string, { shownBy, runs = 'refresh', fires, long }: Finish = {}) =>
+  (text?: string, { runs, fires, long }: Finish = {}) =>
   (vek: Vek): void => {
     if (text) say(vek, text, long ? 'long' : 'toast')
-    const screen = shownBy ? shownBy.map(findWindow).find(window => window) : vek.window.opener
-    if (fires) screen?.fire(fires)
-    else screen?.run(runs)
+    if (fires) vek.window.opener?.fire(fires)
+    if (runs) vek.window.opener?.run(runs)
     vek.closeMe()
   }

@@ -51,16 +51,19 @@ export function useForm(vek: Vek, form: RecordForm) {
   const state = shallowReactive({ busy: false, awaited: loads.filter(({ optional }) => !optional).length })
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
 
-  for (const { endpoint, fields, method, optional, mayLack, take } of loads) {
-    const arrived = (answer: unknown) => {
-      const record = recordOf(answer)
-      const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
-      if (!found) return
-      Object.assign(draft, given(found))
-      if (!optional) state.awaited--
+  function load(): void {
+    for (const { endpoint, fields, method, optional, mayLack, take } of loads) {
+      const arrived = (answer: unknown) => {
+        const record = recordOf(answer)
+        const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
+        if (!found) return
+        Object.assign(draft, given(found))
+        if (!optional) state.awaited--
+      }
+      vek.ajax(endpoint, fields, arrived, { method })
     }
-    vek.ajax(endpoint, fields, arrived, { method })
   }
+  load()
   for (const row of fields) {
     for (const [event, hear] of Object.entries(row.hears ?? {})) {
       vek.window.on(event, detail => Object.assign(draft, hear(detail, draft)))
@@ -133,6 +136,7 @@ export function useForm(vek: Vek, form: RecordForm) {
 
   return {
     draft,
+    load,
     /** Whether a record that the form is about has not come. */
     missing: () => state.awaited > 0,
     /** What a page shows of the form. */

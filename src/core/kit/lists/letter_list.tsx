@@ -1,6 +1,5 @@
 import { Empty } from 'vant'
 import { computed, defineComponent, shallowRef, watch } from 'vue'
-import { useVek } from '../../client/vek'
 import { LongList, type LongListHandle } from './long_list'
 import { SearchBar } from './search_bar'
 
@@ -46,11 +45,10 @@ export function inGroups<T extends LetterEntry>(entries: T[], text = ''): (T | s
 
 /** A long list in alphabetical groups, with a search field and the letters A to Z at its side. */
 export const LetterList = defineComponent(<T extends LetterEntry>(props: Props<T>) => {
-  const vek = useVek()
   const text = shallowRef('')
   const list = shallowRef<LongListHandle>()
   const rows = computed(() => inGroups(props.entries, text.value))
-  watch(rows, () => list.value?.reveal(0))
+  watch(text, () => list.value?.reveal(0), { flush: 'post' })
 
   function jump(letter: string): void {
     const at = rows.value.indexOf(letter)
@@ -75,10 +73,11 @@ export const LetterList = defineComponent(<T extends LetterEntry>(props: Props<T
     <>
       <SearchBar v-model={text.value} placeholder={props.placeholder} />
       <div class="relative min-h-0 flex-1">
-        {rows.value.length > 0 && (
+        {rows.value.length ? (
           <LongList ref={list} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
+        ) : (
+          <Empty description="没有数据" />
         )}
-        {vek.window.idle && !rows.value.length && <Empty description="没有数据" />}
         <nav class="letter-bar" aria-label="字母" onPointerdown={slide} onPointermove={slide}>
           {letters.map(letter => (
             <button key={letter} type="button" onClick={() => jump(letter)}>

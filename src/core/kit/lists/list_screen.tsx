@@ -1,5 +1,4 @@
 import { defineComponent, shallowRef } from 'vue'
-import { onReturn } from '../../client/on_return'
 import type { Fields } from '../../client/request_client'
 import { useVek, type Vek } from '../../client/vek'
 import type { Act } from '../details/detail_kind'
@@ -46,10 +45,6 @@ interface Common<T> {
   add?: { label: string; open: Act }
   /** Stands in the title bar. */
   bar?: { label: string; open: Act }
-  /** The list that led here counts these records: whatever has this one asked for anew holds for that one too. */
-  counted?: true
-  /** An event after which the list is asked for again. */
-  follows?: string
   /** Asked for anew, it is empty until the first page has come; and whoever waits is told. */
   clears?: true
   /** One answer holds them all. */
@@ -67,7 +62,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
   return defineComponent((props: { list: Name }) => {
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
-    const { title, endpoint, fields, lead, heading, note, empty, add, bar, follows, clears, once, quiet, states } = list
+    const { title, endpoint, fields, lead, heading, note, empty, add, bar, clears, once, quiet, states } = list
     const search = useServerSearch(() => pages.refresh())
     const state = shallowRef<number | '' | undefined>(states?.start)
     const asked = () => ({
@@ -76,15 +71,6 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
     })
     const pages = usePages<{ _id?: string }>(vek, endpoint, asked, { nowait: !clears, once, noload: quiet })
     if (clears) pages.refresh = pages.restart
-    vek.window.offer({
-      refresh() {
-        pages.renew()
-        if (list.counted) vek.window.opener?.run('refresh')
-      },
-    })
-    if (follows) vek.window.on(follows, pages.renew)
-    // What a row opens may have changed it, or moved it to another list.
-    onReturn(vek, pages.renew)
 
     function choose(code: number | ''): void {
       state.value = code
@@ -129,7 +115,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
         {records()}
       </PanelBar>
     )
-    const actions = () => bar && <TitleButton text={bar.label} onTap={() => bar.open(vek, pages.renew)} />
+    const actions = () => bar && <TitleButton text={bar.label} onTap={() => bar.open(vek)} />
 
     return () => (
       <Page title={titled()} fixed ground={isCards} v-slots={{ actions }}>
@@ -139,7 +125,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
         )}
         {states?.folded ? folded(states) : records()}
         {note && <p class="flex-none px-4 py-3 text-center text-muted">{note}</p>}
-        {add && <FloatButtons buttons={[{ label: add.label, onTap: () => add.open(vek, pages.renew) }]} />}
+        {add && <FloatButtons buttons={[{ label: add.label, onTap: () => add.open(vek) }]} />}
       </Page>
     )
   })

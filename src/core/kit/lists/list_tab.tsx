@@ -1,4 +1,3 @@
-import { onReturn } from '../../client/on_return'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { type Card, RecordCard } from '../display/record_card'
@@ -28,7 +27,7 @@ export interface ListTab<T> {
   request?: AjaxOptions
 }
 
-/** The list loads at once, whether it is on display or not, and follows what was done on the screens over it. */
+/** The list loads at once, whether it is on display or not. */
 export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
   const { title, endpoint, fields, search, lead, first, keeps = () => true, card, row, request } = tab
   const seeking = useServerSearch(() => pages.refresh())
@@ -41,7 +40,6 @@ export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>)
       return found && { ...found, items: found.items.filter(keeps) }
     },
   })
-  onReturn(vek, pages.renew)
   const draw = (record: T, at: number) => {
     if (first && at > 0) return null
     return card ? <RecordCard key={record._id} {...card(record, pages.items)} /> : row?.(record, at)

@@ -22,13 +22,11 @@ export interface Pages<T> {
   /** The last page did not come; a tap tries again. */
   failed: boolean
   refresh: () => void
-  /** Asks anew for all that has been loaded, so that readers who come back keep their place. */
+  /** Asks the question of the rows on display once more, for all that has been loaded: readers keep their place. */
   renew: () => void
   /** Empties the list first: what it held answered another question. */
   restart: () => void
   more: () => void
-  /** Takes out a row that is no more. */
-  remove: (row: T) => void
 }
 
 interface Options<T> extends Omit<AjaxOptions, 'ended'> {
@@ -52,20 +50,24 @@ function pageOf<T>(rows: (T | undefined)[], { page, pages, total }: Paging = {})
 
 /**
  * Reads a page in any shape that the server gives it: bare rows, a record with the rows in `data` or `list`, a row of
- * values of which the second holds the rows, or one of these inside `data`. No rows at all is an empty list. Anything
- * else, such as the login page of a public network, is no page.
+ * values of which the second holds the rows, or one of these inside `data`. An answer that holds nothing is an empty
+ * list. No answer is none, nor is anything else, such as the login page of a public network.
  */
 export function readPage<T>(answer: unknown, asked = 1): ListPage<T> | undefined {
-  if (answer === '' || answer === null || answer === undefined) return pageOf<T>([])
-  if (Array.isArray(answer)) return Array.isArray(answer[1]) ? pageOf(answer[1], answer[2]) : pageOf(answer)
-  if (typeof answer !== 'object') return
+  if (answer === '') return pageOf<T>([])
+  if (Array.isArray(answer)) return isFramed(answer) ? pageOf<T>(answer[1] ?? [], answer[2]) : pageOf(answer)
+  if (typeof answer !== 'object' || answer === null) return
   const { success, data, list, allPage, params, ...paging } = answer as Record<string, unknown>
   if (success === false) return
   // Such a page does not say its own number.
   if (Array.isArray(list)) return pageOf(list, { page: asked, pages: allPage })
   if (Array.isArray(data) && !Array.isArray(data[1])) return pageOf(data, { ...paging, ...(params as Paging) })
-  if (success || 'data' in answer) return readPage(data, asked)
+  if (success || 'data' in answer) return readPage(data ?? '', asked)
 }
+
+/** A flag, the rows and the paging stand side by side. */
+const isFramed = ([, rows, paging]: unknown[]) =>
+  Array.isArray(rows) || (rows === undefined && typeof paging === 'object')
 
 /** Rows that are new to a list: what comes in at its top meanwhile pushes others onto the next page. */
 function unknownTo<T>(items: T[], rows: T[]): T[] {
@@ -87,47 +89,60 @@ export function usePages<T>(
 ): Pages<T> {
   let page = 0
   let turn = 0
-  /** Rows have moved up from the next page onto the last one, which is asked for again. */
-  let moved = false
   let asked: Fields = {}
+  /** What did not come, and is asked for again by a tap. */
+  let again: (() => void) | undefined
 
-  /** Goes on up to the last page before anything shows; `before` holds the rows of those that have come. */
-  function load(next: number, last = next, before?: T[]): void {
+  /** Asks for some pages at once; they show when all have come. */
+  function load(first: number, last = first): void {
     const mine = ++turn
-    // A first page that fails is what the next try begins with.
-    page = next - 1
-    moved = false
-    if (next === 1) asked = fields()
-    let found: ListPage<T> | undefined
+    const found = new Array<ListPage<T> | undefined>(last - first + 1)
+    let missing = found.length
+    again = undefined
     pages.loading = true
     pages.failed = false
-    vek.ajax(
-      endpoint,
-      once ? asked : { page: next, ...asked },
-      answer => {
-        if (mine !== turn || answer === null) return
-        found = read(answer, next)
-        if (!found) return
-        page = next
-        const held = before ?? (next === 1 ? [] : pages.items)
-        const items = [...held, ...unknownTo(held, found.items)]
-        if (next < last && found.more) return load(next + 1, last, items)
-        pages.total = found.total
-        pages.items = items
-        pages.finished = once || !found.more
-        pages.ready = true
-      },
-      {
-        nowait: true,
-        ...request,
-        ended() {
-          if (mine !== turn) return
-          pages.loading = false
-          pages.refreshing = false
-          pages.failed = !found
+    const show = () => {
+      pages.loading = false
+      pages.refreshing = false
+      // Rows may have gone meanwhile, so that there are fewer pages than before.
+      const end = found.findIndex(page => !page?.more)
+      const whole = end < 0 ? found : found.slice(0, end + 1)
+      const newest = whole.at(-1)
+      if (!newest) {
+        pages.failed = true
+        again = () => load(first, last)
+        return
+      }
+      page = first + whole.length - 1
+      let items = first === 1 ? [] : pages.items
+      for (const { items: rows } of whole as ListPage<T>[]) items = [...items, ...unknownTo(items, rows)]
+      pages.items = items
+      pages.total = newest.total
+      pages.finished = once || !newest.more
+      pages.ready = true
+    }
+    for (let next = first; next <= last; next++) {
+      vek.ajax(
+        endpoint,
+        once ? asked : { page: next, ...asked },
+        answer => {
+          if (mine === turn && answer !== null) found[next - first] = read(answer, next)
         },
-      },
-    )
+        {
+          nowait: true,
+          ...request,
+          ended() {
+            if (mine === turn && --missing === 0) show()
+          },
+        },
+      )
+    }
+  }
+
+  function start(): void {
+    page = 0
+    asked = fields()
+    load(1)
   }
 
   const pages: Pages<T> = shallowReactive({
@@ -138,19 +153,19 @@ export function usePages<T>(
     refreshing: false,
     finished: false,
     failed: false,
-    refresh: () => load(1),
-    renew: () => load(1, page),
+    refresh: start,
+    renew() {
+      // What is on its way already will be the present state.
+      if (page) load(1, page)
+      else if (pages.failed) start()
+    },
     restart() {
       Object.assign(pages, { items: [], ready: false, finished: false })
-      load(1)
+      start()
     },
-    more: () => load(moved ? page : page + 1),
-    remove(row) {
-      pages.items = pages.items.filter(item => item !== row)
-      if (pages.total) pages.total--
-      moved = page > 0
-    },
+    more: () => (again ? again() : load(page + 1)),
   })
-  if (!later) load(1)
+  vek.window.on('refresh', () => vek.window.standsStill || pages.renew())
+  if (!later) start()
   return pages
 }

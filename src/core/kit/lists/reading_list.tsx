@@ -30,8 +30,6 @@ export interface ReadingList<T> {
   line: (record: T) => ArticleLine
   /** Without it, or where it answers nothing, a row cannot be tapped. */
   opens?: (record: T, vek: Vek) => Opening | undefined
-  /** Has the list load anew whenever what it shows has changed elsewhere. */
-  follow?: (vek: Vek, load: () => void) => void
   /** Puts beside a row what has taps of its own, such as a player or buttons. */
   dress?: (row: VNode, record: T) => VNode
 }
@@ -47,14 +45,13 @@ interface Asked {
 
 /** The pages of a list, and what draws one of its records. */
 export function useReading<T>(vek: Vek, list: ReadingList<T>, { more, later }: Asked = {}) {
-  const { endpoint, fields, once, kept, line, opens, follow, dress } = list
+  const { endpoint, fields, once, kept, line, opens, dress } = list
   const pages = usePages<T>(vek, endpoint, () => ({ ...fields, ...more?.() }), {
     once,
     later,
     cache: kept,
     noload: kept,
   })
-  follow?.(vek, () => pages.ready && pages.refresh())
   function row(record: T): VNode {
     const opening = opens?.(record, vek)
     const drawn = <ArticleRow {...line(record)} onTap={opening && (() => openReading(vek, opening))} />

@@ -1,7 +1,6 @@
 import { Cell, CellGroup } from 'vant'
 import { defineComponent, shallowReactive, type VNode } from 'vue'
 import type { Params } from '../../../platform/windows/windows'
-import { onReturn } from '../../client/on_return'
 import { recordOf } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import { type Roles, useRoles } from '../../client/roles'
@@ -67,17 +66,17 @@ type Tap = (tile: MenuEntry) => void
 /** How many there are behind the entries that count something. */
 function useCounts(vek: Vek, tiles: MenuEntry[]): Record<string, number | undefined> {
   const found = shallowReactive<Record<string, number | undefined>>({})
-  function ask(again = false): void {
+  function ask(): void {
     for (const { label, counts } of tiles) {
       if (!counts) continue
       const take = (answer: unknown) => {
         found[label] = readPage(answer)?.total ?? found[label]
       }
-      vek.ajax(counts.endpoint, counts.fields, take, { nowait: true, noload: again })
+      vek.ajax(counts.endpoint, counts.fields, take, { nowait: true })
     }
   }
   ask()
-  onReturn(vek, () => ask(true))
+  vek.window.on('refresh', ask)
   return found
 }
 

@@ -1,6 +1,7 @@
-import { defineComponent, type PropType, shallowRef } from 'vue'
+import { defineComponent, type PropType } from 'vue'
 import { useVek, type Vek } from '../../client/vek'
 import { TickerStrip } from '../display/ticker'
+import { usePages } from '../lists/pages'
 import type { FunctionRecord } from './module_tiles'
 
 /** A notice as one of those it was sent to has it. */
@@ -30,26 +31,24 @@ export const NoticeStrip = defineComponent({
   },
   setup(props) {
     const vek = useVek()
-    const notices = shallowRef<NoticeLine[]>()
-    const functionId = props.source || props.module?._id
-    if (props.size && functionId) {
-      vek.ajax<{ data?: NoticeLine[] }>(
-        'newnotice/newNoticeDetail',
-        { 'newNotice.functionId': functionId, page: 1, size: props.size },
-        answer => {
-          if (answer) notices.value = answer.data?.slice(0, props.size) ?? []
-        },
-        { nowait: true },
-      )
-    }
-    const { module } = props
+    const { module, source, size } = props
+    const functionId = source || module?._id
+    const asked = { 'newNotice.functionId': functionId, page: 1, size }
+    const notices = usePages<NoticeLine>(vek, 'newnotice/newNoticeDetail', () => asked, {
+      once: true,
+      later: !size || !functionId,
+    })
     return () => (
       <TickerStrip
-        lines={notices.value?.map(({ _id, newNotice }) => ({
-          key: _id,
-          title: newNotice?.title,
-          onTap: () => openNotice(vek, _id),
-        }))}
+        lines={
+          notices.ready
+            ? notices.items.slice(0, size).map(({ _id, newNotice }) => ({
+                key: _id,
+                title: newNotice?.title,
+                onTap: () => openNotice(vek, _id),
+              }))
+            : undefined
+        }
         onMore={module && props.more ? () => openNotices(vek, module) : undefined}
       />
     )

@@ -1,6 +1,6 @@
 import type { Vek } from '../../client/vek'
 
-/** Leaving this screen, by whatever way, sends its opener back as well, or has it load anew. */
+/** Leaving this screen, by whatever way, sends its opener back as well. */
 export function leaveToOpener(vek: Vek): () => void {
   const leave = () => {
     vek.window.opener?.fire('backFun')
@@ -16,10 +16,4 @@ export function relayBack(vek: Vek): void {
     vek.window.opener?.fire('backFun')
     vek.closeMe()
   })
-}
-
-/** Goes back to the screen beneath, which then shows what has changed. */
-export function leaveRefreshed(vek: Vek): void {
-  vek.window.opener?.run('refresh', 1)
-  vek.closeMe()
 }

@@ -7,8 +7,15 @@ import { readPage } from '../lists/pages'
 /** What a screen is about, undefined until it has come: `Page` offers another try when it is told of that. */
 export interface Loaded<T> {
   value?: T
+  /** It did not come when it was last asked for. */
+  failed: boolean
   /** Asks for it again; the old one stays until the new one is there. */
   load: (options?: AjaxOptions) => void
+}
+
+interface Asking extends AjaxOptions {
+  /** Asked for once: a form or a choice begins with it, and goes its own way from there. */
+  firm?: true
 }
 
 /** What `read` makes of one answer; undefined is none. */
@@ -18,20 +25,31 @@ export function useAnswer<T>(
   fields: Fields,
   read: (answer: unknown) => T | undefined,
   then?: (found: T) => void,
-  always?: AjaxOptions,
+  { firm, ...always }: Asking = {},
 ): Loaded<T> {
+  let turn = 0
   const loaded: Loaded<T> = shallowReactive({
     value: undefined,
+    failed: false,
     load(options?: AjaxOptions) {
+      const mine = ++turn
+      let found: T | undefined
       const take = (answer: unknown) => {
-        const found = answer === null ? undefined : read(answer)
+        if (mine !== turn || answer === null) return
+        found = read(answer)
         if (found === undefined) return
         loaded.value = found
         then?.(found)
       }
-      vek.ajax(endpoint, fields, take, { ...always, ...options })
+      const ended = () => {
+        if (mine === turn) loaded.failed = found === undefined
+        options?.ended?.()
+      }
+      loaded.failed = false
+      vek.ajax(endpoint, fields, take, { ...always, ...options, ended })
     },
   })
+  if (!firm) vek.window.on('refresh', () => vek.window.standsStill || loaded.load())
   loaded.load()
   return loaded
 }
@@ -42,7 +60,7 @@ export const useRecord = <T extends object>(
   endpoint: string,
   fields: Fields = {},
   then?: (record: T) => void,
-  always?: AjaxOptions,
+  always?: Asking,
 ) => useAnswer<T>(vek, endpoint, fields, recordOf, then, always)
 
 /** A whole list in one answer, for a screen that shows nothing without it; see `usePages` for any other list. */

@@ -1,4 +1,5 @@
 import { Button, Empty } from 'vant'
+import type { Loaded } from './record'
 
 interface Props {
   onTap: () => void
@@ -23,3 +24,7 @@ export function RetryLine({ onTap }: Props) {
     </button>
   )
 }
+
+/** Draws what was asked for; until it has come there is nothing, or another try. */
+export const part = <T,>({ value, failed, load }: Loaded<T>, draw: (value: T) => unknown, Again = RetryLine) =>
+  value === undefined ? failed && <Again onTap={() => load()} /> : draw(value)

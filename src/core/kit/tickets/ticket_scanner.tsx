@@ -21,7 +21,6 @@ export default defineComponent(({ kind }: { kind: SignInName }) => {
 
   function done(): void {
     vek.toast(said)
-    vek.window.opener?.run('refresh')
     vek.closeMe()
   }
   function read(code: { text: string }): void {

@@ -47,9 +47,6 @@ const defaults: Tab[] = [
   { name: '我的', address: 'index/me?noback=true', icon: 'person' },
 ]
 
-/** Tabs that read their totals again when they are tapped again. */
-const reloading = ['dy/theme/preview', 'dy/index/me', 'dy/index/meParty']
-
 /** The tenant configures the tabs; each is made when it is first tapped, and none is ever hidden. */
 export const classicTabs: FrameKind = {
   height: 47,
@@ -73,7 +70,8 @@ export const classicTabs: FrameKind = {
   atStart: tabs => tabs.slice(0, 1),
   tap(frame, tab) {
     const known = frame.windowOf(tab)
-    if (known && reloading.includes(known.path)) known.fire('reloadScore')
     frame.select(tab, known ? 300 : 0)
+    // The tab on display may be tapped again, too.
+    known?.refresh()
   },
 }

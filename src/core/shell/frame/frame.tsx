@@ -78,8 +78,6 @@ export default defineComponent({
     watch(height, bottom => {
       for (const window of windows.values()) window.style.bottom = bottom
     })
-    // Whoever has finished a screen refreshes the one beneath; a frame would lose the tab on display.
-    vek.window.offer({ refresh() {} })
     watchUpdates(vek)
     routePushes(vek)
     start()

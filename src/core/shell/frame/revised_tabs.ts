@@ -28,7 +28,6 @@ export const revisedTabs: FrameKind = {
       const window = frame.windowOf(tab)
       if (!window || window === current) return
       if (current) shownBefore.add(current)
-      window.fire('reloadScore')
       frame.select(tab, runtime.system === 'ios' || shownBefore.has(window) ? 0 : 300)
       current?.hide()
     }
