@@ -1,6 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
 import { type Check, type Draft, firstFault } from '../../src/core/client/form_check'
+import { hasBegun } from '../../src/development/day_rules'
 import { materialKinds } from '../../src/development/materials/material_forms'
 import type { MaterialStore } from '../../src/development/materials/material_store'
 import { stepOf } from '../../src/development/steps'
@@ -61,6 +63,14 @@ test('each form says its first fault, in its own order', () => {
   for (const [fault, kind, draft] of cases) {
     expect(firstFault(draft, kind.checks as Check[]), JSON.stringify(draft)).toBe(fault)
   }
+})
+
+test('a day begins at the phone’s midnight', async () => {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'Asia/Shanghai' })
+  vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-05-13T07:00'))
+  const begun = ['2026-05-13', '2026-05', '2026-05-14', '2026-06', ''].map(date => hasBegun(date, {}))
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' })
+  expect(begun).toEqual([true, true, false, false, true])
 })
 
 const classic = 'dy/manage/partyMemberDeveloper/'

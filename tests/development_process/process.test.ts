@@ -36,7 +36,6 @@ const state = (demo: Demo, name: string, phone = activist) => stateOf(processOf(
 async function fill(texts: Record<string, string>): Promise<void> {
   for (const [placeholder, text] of Object.entries(texts)) await enter(placeholder, text)
 }
-/** A day counts from midnight UTC on, so today may not have begun yet. */
 async function aYearAgo(label: string): Promise<void> {
   await tap(label)
   await tap(`${new Date().getFullYear() - 1}年`)

@@ -4,7 +4,7 @@ import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import { hasBegun, notAfter } from '../day_rules'
+import { hasBegun, notAfter, plainDay } from '../day_rules'
 import { type MaterialStore, type ProcedureParams, processEndpointToo, storeOf } from './material_store'
 
 interface MaterialForm {
@@ -47,7 +47,7 @@ const stored = ({ procedureId, userId }: ProcedureParams): NonNullable<RecordFor
   mayLack: true,
   take: ({ _id, frmtCrtTime, content, images }) => ({
     _id,
-    crtTime: frmtCrtTime ?? '',
+    crtTime: plainDay(frmtCrtTime),
     content: content ?? '',
     images: storedPictures(images),
   }),
