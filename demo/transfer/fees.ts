@@ -106,7 +106,6 @@ export const fees: Endpoints = {
   'feerecord/queryByUserId'({ tenant, user }) {
     const year = dayjs().year()
     const paid = [year - 1, year].flatMap(past => feesOf(tenant, user, past)).filter(({ status }) => status)
-    const last = paid.at(-1)
-    return last ? { ...last, monthtime: `${last.yeartime}-${last.monthtime}` } : {}
+    return paid.at(-1) ?? {}
   },
 }
