@@ -1,4 +1,4 @@
-import { accepted, recordOf } from '../../client/records'
+import { accepted, type Bare, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
@@ -17,7 +17,7 @@ export const say = (vek: Vek, text: string, voice: Voice = 'toast') => voices[vo
 
 interface Submission extends AjaxOptions {
   /** The endpoint's answer has neither `success` nor `status`. */
-  bare?: boolean
+  bare?: Bare
   /** What comes next needs the saved record: `success` must be true, and the record in `data`. */
   record?: boolean
   /** What is said when the server answers that it was not done; an empty text is not said. */
