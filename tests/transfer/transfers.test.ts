@@ -8,8 +8,10 @@ import type { TransferNode } from '../../src/transfer/transfer_record'
 import {
   account,
   answered,
+  answering,
   askAs,
   enter,
+  find,
   gone,
   handTo,
   onScreen,
@@ -140,6 +142,27 @@ test('a member moves to another branch, and a letter that is there is not writte
   handTo(demo, member)
   openScreen(`${folder}/myTransferProcessHanding`, { flowUUid })
   await see('转入成功')
+})
+
+test('an application tells up to when fees are paid, and waits until that is known', async () => {
+  const demo = await openApp({ phone: member })
+  const fee = { _id: '1', payable: 30, yeartime: 2025, monthtime: '11' }
+  const cases: [answer: unknown, seen: string | RegExp][] = [
+    [fee, '党费标准：30元 已缴费到：2025-11'],
+    [{}, '无缴费记录'],
+    [{ success: true }, '无缴费记录'],
+    ['<html>', '重新加载'],
+  ]
+  for (const edition of ['dy/manage/connectionTransfer', folder]) {
+    for (const [answer, seen] of cases) {
+      const end = answering(demo, 'feerecord/queryByUserId', answer)
+      const window = openScreen(`${edition}/applying`)
+      await see(seen)
+      expect(!!find('提交')).toBe(seen !== '重新加载')
+      window.close()
+      end()
+    }
+  }
 })
 
 test('somebody whose intake was returned can be taken in again, others with an account cannot', async () => {

@@ -215,7 +215,7 @@ export default defineComponent((props: Props) => {
     setBum: (id: string, name: string) => Object.assign(draft, branch(id, name)),
     closeMePrent() {},
   })
-  return () => <Page title={application.title} ground missing={missing()} v-slots={parts} />
+  return () => <Page title={application.title} ground missing={missing()} v-slots={missing() ? {} : parts} />
 })
 
 /** What is sent: a branch of the system by its id, any other destination by its name alone. */
