@@ -6,7 +6,7 @@ import type { StateLook } from '../../core/kit/display/state_badge'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import type { TransferNode } from '../transfer_record'
+import { holderOf, type TransferNode } from '../transfer_record'
 import { flowRows, openFlow, openHandling } from './flow_lists'
 
 interface Tabs {
@@ -34,6 +34,12 @@ const handled = (title: string, fields: Fields, shenState: string): ListTab<Tran
   }),
 })
 
+/** The application of a running transfer; the last node tells who has it now. */
+const running = (application: TransferNode, nodes: TransferNode[]): TransferNode => ({
+  ...application,
+  nowBumenName: application.nowBumenName ?? holderOf(nodes.at(-1) ?? application),
+})
+
 const tabs = {
   handling: {
     title: '组织关系转接办理',
@@ -49,7 +55,7 @@ const tabs = {
         title: '进行中',
         endpoint: 'organParty/queryOrgan',
         first: true,
-        card: node => ({ rows: flowRows(node, { now: 'always' }), open: openFlow(node) }),
+        card: (node, nodes) => ({ rows: flowRows(running(node, nodes), { now: 'always' }), open: openFlow(node) }),
       },
       {
         title: '已完成',
@@ -67,7 +73,7 @@ const tabs = {
         endpoint: 'organParty/queryOrgan',
         first: true,
         card: (node, nodes) => ({
-          rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
+          rows: flowRows(running(node, nodes), { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },
