@@ -133,8 +133,9 @@ export default defineComponent(() => {
 
   return () => {
     const { value } = process
+    const title = value === null ? '我的入党历程' : value?.user?.name
     return (
-      <Page title={value?.user?.name} missing={value === undefined}>
+      <Page title={title} missing={value === undefined}>
         {value ? content(value) : <Nothing text="还没有入党历程" />}
         <ConfirmPopup />
         <FootSheet show={!!state.designated} closeable onLeave={leaveDesignation}>

@@ -87,6 +87,7 @@ test('the forms of a step are called after it', async () => {
     ['promotion/uploadTalkRecord', 'f2h', '上传党组织谈话记录'],
     ['transferFormalShu', 'XXNEW', '转正申请书'],
     ['promotion/transferFormalShu', 'f2b', '政治审查'],
+    ['addThoughtReport', 'aidea', '添加思想汇报'],
   ]
   for (const [form, stKey, title] of titles) {
     const window = openScreen(revised + form, { _id: '1', stKey, type: 1 })

@@ -58,7 +58,7 @@ export function caseRow(
   mode: CaseMode,
   carryOut: (move: Move) => void,
 ): StepRow {
-  const { name, doneName = name, heading, note, todo, byLink } = step
+  const { name, doneName = name, heading, note, todo } = step
   const done = isDone(record, step)
   const shown = done && mode !== 'approver' ? doneName : name
   // Whether the way is clear is settled by the tap: waiting periods end while the screen is open.
@@ -68,7 +68,7 @@ export function caseRow(
     heading,
     done,
     link: done ? doneLink(step, record) : todo,
-    ...((done ? byLink : todo) ? { act } : { tap: act }),
+    ...(!done && todo ? { act } : { tap: act }),
   }
 }
 

@@ -53,6 +53,17 @@ const stored = ({ procedureId, userId }: ProcedureParams): NonNullable<RecordFor
   }),
 })
 
+/** A thought report, with the words for what it lacks. */
+const report = (hint: string, noDay: string, noTitle: string, noContent: string): MaterialForm => ({
+  rows: [day('crtTime', '提交日期', '请选择提交时间'), line('title', '标题', '请填写标题'), text('内容', hint)],
+  checks: [
+    ['crtTime', noDay],
+    ['title', noTitle, typed],
+    ['content', noContent, typed],
+  ],
+  trims: ['title', 'content'],
+})
+
 /** A written text about a step, called by its name. */
 function writing(title?: string): MaterialForm {
   return {
@@ -108,14 +119,10 @@ export const materialKinds = {
     ],
     pictures: { label: '结业证书', required: true },
   }),
-  report: () => ({
-    rows: [day('crtTime', '提交日期', '请选择提交时间'), line('title', '标题', '请填写标题'), text('内容', '请输入')],
-    checks: [
-      ['crtTime', '请选择日期'],
-      ['title', '请填写思想报告标题', typed],
-      ['content', '请填写思想报告内容', typed],
-    ],
-    trims: ['title', 'content'],
+  report: () => report('请输入', '请选择日期', '请填写思想报告标题', '请填写思想报告内容'),
+  revisedReport: () => ({
+    ...report('请输入思想汇报内容', '请选择提交时间', '请填写思想汇报标题', '请输入思想汇报内容'),
+    title: '添加思想汇报',
   }),
   text: ({ step }) => writing(step && (step.title ?? step.name)),
   book: () => {
