@@ -4,6 +4,8 @@ import type { Vek } from '../../client/vek'
 
 const long = 3500
 
+const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+
 const voices = {
   toast: (vek: Vek, text: string) => vek.toast(text),
   long: (vek: Vek, text: string) => vek.toast(text, long),
@@ -57,7 +59,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     vek.window.refresh()
   }
   if (!beside) underWay.set(vek, settle)
-  vek.ajax(endpoint, fields, settle, { ...options, ended })
+  vek.ajax(endpoint, fields, settle, { ...options, unsure, ended })
 }
 
 interface Finish {
