@@ -137,11 +137,14 @@ test('a place that nobody touches keeps the ids of its names', async () => {
   const work = { perAdminInformation: { dutiesName: '公务员', positionTitle: '主管' }, address: '武汉市' }
   const homeplace = { ...place, dDistrict: '旧区' }
   answering(demo, 'user/mine', { ...facts, ...work, bumenId: '7', bumenName: '党支部', nativePlace: place, homeplace })
-  openScreen(`${folder}/applyJoinParty`)
+  const classic = 'dy/manage/partyMemberDeveloper'
+  openScreen(`${classic}/applyJoinParty`)
   await see('旧区')
   await answered()
+  await tap('选择职务')
+  await tap('总经理')
   await tap('提交')
-  await onScreen(`${folder}/InformationCheck`)
+  await onScreen(`${classic}/InformationCheck`)
   const asked = watchRequests(demo)
   await tap('提交')
   await until(() => expect(asked).toHaveLength(1))
@@ -150,5 +153,6 @@ test('a place that nobody touches keeps the ids of its names', async () => {
   expect(sent['nativePlace.dProvinceId']).toBe(provinces.find(({ name }) => name === '湖北省')!._id)
   expect(sent['nativePlace.dDistrictId']).toBeTruthy()
   expect(sent).toMatchObject({ 'homeplace.dCityId': sent['nativePlace.dCityId'], 'homeplace.dDistrict': '旧区' })
+  expect(sent['perAdminInformation.positionTitle']).toBe('总经理')
   expect(sent).not.toHaveProperty(['homeplace.dDistrictId'])
 })

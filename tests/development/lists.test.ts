@@ -227,6 +227,17 @@ test('the administration has a tab for each role, an archive of all stages, and 
     const bumenId = demo.tenant.branches.find(({ name }) => name === '中共江岸集团委员会')!._id
     expect(asked).toEqual([['recruit/recstatisByUser', { year: sent, bumenId, 'type|integer': '5' }]])
   }
+
+  openScreen(`${classic}developCount`)
+  await tap('党组织：')
+  await tap('中共江岸集团委员会')
+  await tap('确认')
+  await see('中共江岸集团委员会')
+  asked.splice(0)
+  await tap('查询')
+  await answered()
+  const { _id: bumenId } = demo.tenant.branches.find(({ name }) => name === '中共江岸集团委员会')!
+  expect(asked).toEqual([['recruit/recstatis', { bumenId, 'type|integer': '5' }]])
 })
 
 const whole = {
