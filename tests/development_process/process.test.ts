@@ -249,7 +249,11 @@ test('people are designated from the branch, the first one first', async () => {
   const { user, materials } = processOf(demo, activist)
   materials.splice(0)
   openScreen(`${folder}joinPartyProcess`, { userId: user._id })
+  demo.fail('partyMemberProgress/getPMPDeveRecordByProcedure', 'refuse')
   await tap('设置：培养联系人')
+  await tap('确认')
+  demo.fail('partyMemberProgress/getPMPDeveRecordByProcedure', null)
+  await tap('没有加载成功，点这里重试')
   await answered()
   const fields = () => [...document.querySelectorAll<HTMLElement>('.van-popup .van-cell')]
   const choose = async (at: number) => {

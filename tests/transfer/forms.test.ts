@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { take, type } from '../form_filling'
 import { account, answering, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
@@ -118,4 +118,9 @@ test('union dues tell who has paid, and what a branch has paid in all', async ()
   openScreen('dy/manage/membership/partyPayMange')
   await see('应缴总数：60 实缴总数：30')
   await see('应缴总数：0 实缴总数：0')
+
+  // The app has been open since last year.
+  vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2027-01-02T09:00'))
+  openScreen('dy/manage/membership/party_pay')
+  await see('2027年')
 })
