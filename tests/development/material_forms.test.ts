@@ -12,7 +12,7 @@ const store = { endpoint: '', belongs: {} }
 const procedure = { ...store, procedure: { procedureId: '1', userId: '2', names: '政治审查' } }
 const step = (key: string): MaterialStore => ({ ...store, step: stepOf(key) })
 
-const day = (ago: number) => new Date(Date.now() - ago * 86_400_000).toISOString().slice(0, 10)
+const day = (ago: number) => dayjs().subtract(ago, 'day').format('YYYY-MM-DD')
 
 test('each form says its first fault, in its own order', () => {
   const training = {

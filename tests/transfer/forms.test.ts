@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { take, type } from '../form_filling'
 import { account, answering, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
@@ -64,7 +65,7 @@ test('an officer takes in somebody from outside with all that was filled in', as
         toBumenId: demo.tenant.branches.find(({ name }) => name === branch)!._id,
         toBumenName: branch,
         payment: '30',
-        paymentDateStr: '2026-05',
+        paymentDateStr: momentText(undefined, 'month'),
         referNumber: '2026001',
         vilDay: '90',
         oldPartyName: '宜昌市西陵区委',
@@ -120,7 +121,8 @@ test('union dues tell who has paid, and what a branch has paid in all', async ()
   await see('应缴总数：0 实缴总数：0')
 
   // The app has been open since last year.
-  vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2027-01-02T09:00'))
+  const next = new Date().getFullYear() + 1
+  vi.spyOn(Date, 'now').mockReturnValue(Date.parse(`${next}-01-02T09:00`))
   openScreen('dy/manage/membership/party_pay')
-  await see('2027年')
+  await see(`${next}年`)
 })
