@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { rootFontSize } from '../../src/core/client/page_setup'
-import { accepted, saysNone } from '../../src/core/client/records'
+import { accepted, recordOrNone, saysNone } from '../../src/core/client/records'
 import * as store from '../../src/core/client/session_store'
 import { hexToRgba } from '../../src/core/client/theme'
 import { createVek } from '../../src/core/client/vek'
@@ -119,8 +119,10 @@ test('which answers mean that something was saved', () => {
 
 test('which answers say that there is no record yet', () => {
   const none = [[], {}, { data: [] }, { data: {} }, { success: true }, { success: true, data: null }]
-  const others = [null, '', '<html>', { success: false }, { success: false, data: [] }, { _id: '1' }, [{ _id: '1' }]]
-  expect([...none, ...others].filter(saysNone)).toEqual(none)
+  const others = [null, '', '<html>', { success: false }, { success: false, data: [] }, [{ _id: '1' }]]
+  expect([...none, ...others].map(recordOrNone)).toEqual([...none.map(() => ({})), ...others.map(() => undefined)])
+  // What is on display goes only when the server says so.
+  expect([...none, ...others].filter(saysNone)).toEqual(none.slice(2))
 })
 
 test('the layout grows with the phone, unless the user has chosen a size', async () => {

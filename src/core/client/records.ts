@@ -92,14 +92,15 @@ export function recordOf<T extends object>(answer: unknown): T | undefined {
     return found as T
 }
 
-/** Whether an answer says that there is no such record, by an empty one too; one of the wrong shape says nothing. */
+const holdsNothing = (value: unknown) => typeof value === 'object' && value !== null && Object.keys(value).length === 0
+
+/** Whether an answer says that there is no such record; one of the wrong shape says nothing. */
 export function saysNone(answer: unknown): boolean {
   if (typeof answer !== 'object' || answer === null) return false
   const { success, data } = answer as Partial<DataResult<unknown>>
-  const found = 'data' in answer || success !== undefined ? data : answer
-  return success !== false && (!found || (typeof found === 'object' && !Object.keys(found).length))
+  return success !== false && ('data' in answer || success === true) && (!data || holdsNothing(data))
 }
 
-/** The record of an answer that may as well say that there is none; then it is empty. */
+/** The record of an answer that may as well say that there is none, be it by holding nothing; then it is empty. */
 export const recordOrNone = <T extends object>(answer: unknown): Partial<T> | undefined =>
-  recordOf<T>(answer) ?? (saysNone(answer) || accepted(answer) ? {} : undefined)
+  recordOf<T>(answer) ?? (saysNone(answer) || accepted(answer) || holdsNothing(answer) ? {} : undefined)
