@@ -118,7 +118,7 @@ function score(vek: Vek): RecordForm {
         { kind: 'fact', field: '$branch', label: '工作单位所在支部：' },
       ],
       categories.map(([field, name]) => ({
-        ...({ kind: 'text', field, label: `${name}:`, hint: '请输入分数', keeps: starScore } as const),
+        ...({ kind: 'text', field, label: `${name}:`, hint: '请输入分数', keeps: starScore, whole: true } as const),
       })),
     ],
     actions: [

@@ -71,6 +71,7 @@ function revisedLaunch(): RecordForm {
           required: true,
           hint: '请输入',
           keeps: text => text.replace(/\D/g, '').replace(/^0+/, ''),
+          whole: true,
         },
         ...times('请选择会议开始时间'),
         { kind: 'text', field: 'address', label: '活动地点', required: true },

@@ -4,6 +4,7 @@ import type { Check, Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
+import { numberIn } from '../../core/client/typed_number'
 import type { Vek } from '../../core/client/vek'
 import { Attachments } from '../../core/kit/display/attachments'
 import { Gallery } from '../../core/kit/display/gallery'
@@ -102,9 +103,6 @@ function sentOf(field: NodeField, held: Draft[string]): string | string[] {
   return control === 'number' && /^[-.]+$/.test(held) ? '' : held
 }
 
-/** What remains of a text where only a number may stand. */
-const numberIn = (text: string): string => text.replace(/[^\d.-]/g, '').match(/^-?\d*\.?\d*/)?.[0] ?? ''
-
 type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
@@ -120,13 +118,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
 
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
     text: shared => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
-    number: (shared, { value }) => ({
-      kind: 'text',
-      hint: '',
-      ...shared,
-      // A stored value that is no number stays until somebody changes it.
-      keeps: text => (text === plainValue(value) ? text : numberIn(text)),
-    }),
+    number: shared => ({ kind: 'text', hint: '', ...shared, keeps: numberIn }),
     moment: shared => ({ kind: 'moment', ...shared }),
     pick: (shared, { valueOptionList }) => {
       const options = listOf<string>(valueOptionList).map(option => [option, option] as const)

@@ -27,10 +27,12 @@ interface Common {
 
 interface Kinds {
   text: {
-    /** What remains of a text after every keystroke, where not all letters are taken. */
+    /** What remains of a number after every keystroke. */
     keeps?: (text: string) => string
     /** So long that it stands below its label. */
     long?: true
+    /** Only whole numbers are taken: the keyboard has no point. */
+    whole?: true
     /** Numbers below zero are taken: the keyboard has a minus. */
     signed?: true
     /** Stands behind the text: what a number counts. */
