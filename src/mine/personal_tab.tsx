@@ -37,7 +37,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     shown.avatar = user.avatar
   }
 
-  function ask(asks: PersonalTab['once']): void {
+  function ask(asks: PersonalTab['once'], unseen?: true): void {
     for (const { endpoint, fields, silent, read } of asks) {
       vek.ajax<{ success?: boolean }>(
         endpoint,
@@ -48,14 +48,15 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
           Object.assign(told, Object.fromEntries(parts))
         },
-        { noload: silent },
+        { noload: silent || unseen },
       )
     }
   }
 
-  function reload(): void {
+  /** Nobody waits for it while the app is `unseen`. */
+  function reload(unseen?: true): void {
     renewMember(vek, showMember)
-    ask(tab.again)
+    ask(tab.again, unseen)
   }
 
   function open({ page, id, params, ofBranch }: Entry): void {
@@ -73,7 +74,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     reload()
     ask(tab.once)
   })
-  onUnmounted(onForeground(inFront => inFront || reload()))
+  onUnmounted(onForeground(inFront => inFront || reload(true)))
 
   return () => (
     <main class="min-h-0 flex-1 overflow-y-auto bg-ground pb-4">

@@ -13,6 +13,7 @@ import {
 import { starRating, todayProgress } from '../../src/mine/points/today'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
@@ -111,12 +112,17 @@ test('a stored change shows with the tab, whatever the network does, and leaving
   demo.fail('*', 'break')
   tab.show()
   await see('周新名')
+  const leave = () => {
+    const hidden = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+    document.dispatchEvent(new Event('visibilitychange'))
+    hidden.mockRestore()
+  }
+  leave()
   await answered()
+  expect(shownBox()).toBeNull()
   demo.fail('*', null)
   const asked = watchRequests(demo)
-  const hidden = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
-  document.dispatchEvent(new Event('visibilitychange'))
-  hidden.mockRestore()
+  leave()
   await see('周志强')
   expect(currentUser()?.name).toBe('周志强')
   expect(asked.map(([endpoint]) => endpoint)).toEqual([

@@ -37,7 +37,7 @@ export default defineComponent({
     })
     if (ofBranch) {
       // The branch itself must be there; whether it has others below it does not matter.
-      const check = (answer: unknown) => answer || vek.alert('信息获取异常')
+      const check = (answer: unknown) => answer === null || answer || vek.alert('信息获取异常')
       vek.ajax('manage/bumen/findBumens', { parentId: bumenId }, check, { nowait: true })
     }
 
