@@ -81,8 +81,9 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
       forBumenId: '',
       forbumname: '',
       $category: '',
-      'gpsPoint.latitude': null,
-      'gpsPoint.longitude': null,
+      // What this server reads as no position.
+      'gpsPoint.latitude': 'null',
+      'gpsPoint.longitude': 'null',
       signDistance: 300,
       preAlertHour: 60,
       alerted: 0,
