@@ -55,7 +55,7 @@ const lists = {
     title: '党员发展审批',
     endpoint: 'partyMenberProgress/getAuditList',
     fields: text => ({ 'regex:targetUserName': text }),
-    row: audit => ({
+    row: (audit): Row => ({
       person: { name: audit.targetUserName, avatar: audit.targetUserAvatar },
       organisation: audit.organizationName,
       line: `时间：${audit.auditTime}`,

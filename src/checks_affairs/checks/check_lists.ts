@@ -1,6 +1,7 @@
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
+import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import { checkModes } from './check_modes'
 import {
@@ -49,7 +50,7 @@ function filling(vek: Vek): RecordList<CheckRecord> {
         [1, '已填报'],
       ],
     },
-    card: record => ({
+    card: (record): Card => ({
       title: record.partyCheck.title,
       rows: [
         ['考核单位', record.partyCheck.bumenName],
@@ -115,7 +116,7 @@ function records(vek: Vek): RecordList<CheckRecord> {
         [1, '已考评'],
       ],
     },
-    card: record => {
+    card: (record): Card => {
       const open = openRecord('checkbranchCheck', record)
       return {
         title: record.ckName,
@@ -138,7 +139,7 @@ function ranking(vek: Vek): RecordList<CheckRecord> {
     pullSeeks: true,
     counted: true,
     fields: search => ({ 'partyCheck._id': checkId, 'regex:ckName': search }),
-    card: record => ({
+    card: (record): Card => ({
       title: record.ckName,
       rows: scoreRows(record),
       open: openRecord('checkbranchCheck', record),
@@ -156,7 +157,7 @@ function results(vek: Vek): RecordList<CheckRecord> {
     search: '搜索考核名称',
     pullSeeks: true,
     fields: search => ({ 'regex:partyCheck.title': search }),
-    card: record => ({
+    card: (record): Card => ({
       title: record.partyCheck.title,
       rows: [
         ['考核单位', record.partyCheck.bumenName],
@@ -175,7 +176,7 @@ const scores = (): RecordList<CheckRecord> => ({
   title: '考核得分',
   endpoint: 'checkRecord/queryranking',
   empty,
-  card: ({ ckName, fillScore, checkScore }) => ({
+  card: ({ ckName, fillScore, checkScore }): Card => ({
     title: ckName,
     rows: [
       ['自查得分', fillScore],

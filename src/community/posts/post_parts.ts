@@ -1,5 +1,5 @@
 import type { Vek } from '../../core/client/vek'
-import { rowsOf } from '../../core/kit/forms/record_form'
+import { type Action, rowsOf } from '../../core/kit/forms/record_form'
 import type { ContentKind } from '../content_kinds'
 import { tellPublished } from './published'
 
@@ -21,4 +21,4 @@ export const parts = (hint: string, film?: 'vedios') =>
 
 export const empty = ['realContent', '请填写消息内容'] as const
 
-export const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } as const
+export const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } satisfies Partial<Action>

@@ -2,7 +2,7 @@ import { defineComponent, shallowRef } from 'vue'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
-import { Carousel } from '../../core/kit/display/carousel'
+import { Carousel, type Slide } from '../../core/kit/display/carousel'
 import { type FunctionRecord, type ModuleParams, openClassic } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
 import { openArticle } from '../rows/content_row'
@@ -59,12 +59,14 @@ export default defineComponent(() => {
         {news.value?.length !== 0 && (
           <Carousel
             class="flex-none"
-            slides={(news.value ?? []).map(item => ({
-              key: item._id,
-              picture: item.banner && storedAddress(item.banner),
-              title: item.title,
-              onTap: () => openArticle(vek, item),
-            }))}
+            slides={(news.value ?? []).map(
+              (item): Slide => ({
+                key: item._id,
+                picture: item.banner && storedAddress(item.banner),
+                title: item.title,
+                onTap: () => openArticle(vek, item),
+              }),
+            )}
           />
         )}
         {module && <ModuleView module={module} host={host} publishing={publishing} />}

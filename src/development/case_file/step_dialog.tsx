@@ -13,7 +13,7 @@ export const memberOf = (bumenId?: string) => ({
 })
 
 const rowKinds: Record<ActionField['kind'], (field: ActionField, record: DevelopmentRecord) => Row> = {
-  date: ({ field, label }) => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
+  date: ({ field, label }): Row => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
   person: ({ field, label, name = '' }, { bumenId }) => ({
     kind: 'option',
     field,

@@ -3,7 +3,7 @@ import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
-import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
+import { form, type RecordForm, type Row, type RowOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { hasBegun, notAfter } from '../day_rules'
 import { type MaterialStore, type ProcedureParams, processEndpointToo, storeOf } from './material_store'
@@ -22,12 +22,23 @@ interface MaterialForm {
   pictures?: { label: string; required?: boolean }
 }
 
-const day = (field: string, label: string, hint: string) =>
-  ({ kind: 'moment', precision: 'day', field, label, hint, required: true }) as const
-const line = (field: string, label: string, hint: string) =>
-  ({ kind: 'text', field, label, hint, required: true }) as const
-const text = (label: string, hint: string) =>
-  ({ kind: 'area', field: 'content', label, hint, required: true, lines: 6 }) as const
+const day = (field: string, label: string, hint: string): RowOf<'moment'> => ({
+  kind: 'moment',
+  precision: 'day',
+  field,
+  label,
+  hint,
+  required: true,
+})
+const line = (field: string, label: string, hint: string): Row => ({ kind: 'text', field, label, hint, required: true })
+const text = (label: string, hint: string): Row => ({
+  kind: 'area',
+  field: 'content',
+  label,
+  hint,
+  required: true,
+  lines: 6,
+})
 
 const dates: readonly Check[] = [
   ['crtTime', '请选择正确开始时间', hasBegun],
@@ -71,7 +82,7 @@ function writing(title?: string): MaterialForm {
 
 export const materialKinds = {
   /** An opinion, or what a check has found. */
-  opinion: () => ({
+  opinion: (): MaterialForm => ({
     rows: [day('crtTime', '日期', '请选择日期'), text('内容', '请输入内容')],
     checks: [
       ['crtTime', '请选择时间'],
@@ -96,7 +107,7 @@ export const materialKinds = {
       ['content', '请填写谈话内容'],
     ],
   }),
-  training: ({ procedure }) => ({
+  training: ({ procedure }): MaterialForm => ({
     rows: [
       line('title', '培训主题', '请填写培训主题名称'),
       { ...day('crtTime', '培训时间', '请选择开始时间'), title: '开始时间' },
@@ -116,7 +127,7 @@ export const materialKinds = {
     pictures: { label: '结业证书', required: true },
     renews: !!procedure,
   }),
-  report: () => ({
+  report: (): MaterialForm => ({
     rows: [day('crtTime', '提交日期', '请选择提交时间'), line('title', '标题', '请填写标题'), text('内容', '请输入')],
     checks: [
       ['crtTime', '请选择日期'],

@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Chart } from '../../core/kit/charts/chart'
+import type { ChartRecord } from '../../core/kit/charts/chart_record'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
@@ -37,7 +38,7 @@ export default defineComponent((props: Props) => {
     'app/personnelIntegral/scoreCategoryList',
     categoryId ? { categoryId } : {},
     found => {
-      const bars: Bars = totals => ({ ...kindBars(totals), barWidth: props.barWidth })
+      const bars: Bars = (totals): ChartRecord => ({ ...kindBars(totals), barWidth: props.barWidth })
       all = usePointsByCategory(vek, userId, found, bars)
     },
   )

@@ -93,7 +93,7 @@ export default listScreen({
     empty: '暂无介绍信',
     note: '已下载生成的介绍信请转发到微信中进行保存',
     fields: () => ({ 'in:state|array-integer': '2', 'in:property|array-integer': '2,3,7' }),
-    card: node => ({
+    card: (node): Card => ({
       ...handledCard(node),
       action: { label: '下载生成介绍信', onTap: () => showLetter(vek, node) },
     }),

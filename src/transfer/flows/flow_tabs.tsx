@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue'
 import type { Fields } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
+import type { Card } from '../../core/kit/display/record_card'
 import type { StateLook } from '../../core/kit/display/state_badge'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
@@ -25,7 +26,7 @@ const handled = (title: string, fields: Fields, shenState: string): ListTab<Tran
   title,
   endpoint: 'organParty/findOrgan',
   fields,
-  card: node => ({
+  card: (node): Card => ({
     title: `申请人：${node.applyUserName}`,
     badge: direction(node),
     rows: flowRows(node, { handles: true, now: 'always' }).slice(1),
@@ -53,7 +54,7 @@ const tabs = {
       {
         title: '已完成',
         endpoint: 'organParty/findUserOrgan',
-        card: node => ({ rows: flowRows(node, {}), open: openFlow(node) }),
+        card: (node): Card => ({ rows: flowRows(node, {}), open: openFlow(node) }),
       },
     ],
   },

@@ -114,8 +114,8 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     pictures.reduce((sum, { key }) => sum + 1 + (key === own ? 0 : draft[key].length), 0)
 
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
-    text: shared => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
-    number: (shared, { value }) => ({
+    text: (shared): Row => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
+    number: (shared, { value }): Row => ({
       kind: 'text',
       hint: '',
       ...shared,
@@ -139,7 +139,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
       ...shared,
       draw: () => (listOf(value).length ? <NodeFiles value={value} /> : <p class="text-muted">请前往pc端上传文件。</p>),
     }),
-    pictures: (shared, { value }) =>
+    pictures: (shared, { value }): Row =>
       listOf(value).length
         ? { kind: 'own', ...shared, draw: () => <NodePictures value={value} /> }
         : {

@@ -40,7 +40,10 @@ function branchPlans(sectionname: string | undefined, bumenId: string | undefine
     search: '搜索计划名称',
     fields: title => ({ bumenId, title }),
     clears: true,
-    card: plan => ({ ...planCard(plan), open: to('bumenWorkDetail.html', { perId: plan._id } satisfies PlanParams) }),
+    card: (plan): Card => ({
+      ...planCard(plan),
+      open: to('bumenWorkDetail.html', { perId: plan._id } satisfies PlanParams),
+    }),
     empty: '该支部暂无工作计划',
   }
 }

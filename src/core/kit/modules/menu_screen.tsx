@@ -12,7 +12,7 @@ import { readPage } from '../lists/pages'
 import { Page } from '../page/page'
 import { useRecord } from '../page/record'
 import { TitleButton } from '../page/title_button'
-import { type FunctionRecord, findModule } from './module_tiles'
+import { classicScreen, type FunctionRecord, findModule, moduleParams } from './module_tiles'
 import { NoticeStrip } from './notice_strip'
 
 export interface MenuEntry extends Tile {
@@ -37,6 +37,11 @@ export interface MenuEntry extends Tile {
   /** Stands in place of icon and name in a group of pictures. */
   picture?: () => VNode
 }
+
+/** What an entry adds that leads into its module. */
+const intoModule = (path: string) => ({ ...classicScreen(path), fromModule: moduleParams }) satisfies Partial<MenuEntry>
+export const moduleBrowser = intoModule('theme/multistage')
+export const honourRoll = intoModule('theme/honour/list')
 
 export interface MenuGroup {
   title?: string

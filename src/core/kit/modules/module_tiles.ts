@@ -22,8 +22,6 @@ export function moduleParams({ _id, name, functionType, frameworkType, actCode }
 /** A classic screen by its path below the classic folder; its window is named by its file. */
 export const classicScreen = (path: string) => ({ page: `/dy/${path}`, id: `${path.split('/').at(-1)}.html` })
 
-export const moduleBrowser = { ...classicScreen('theme/multistage'), fromModule: moduleParams }
-export const honourRoll = { ...classicScreen('theme/honour/list'), fromModule: moduleParams }
 export const unbuilt = classicScreen('index/defer')
 
 /** Asks for the tenant's module of that code, each time anew, and says so when there is none. */
