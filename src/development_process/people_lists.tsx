@@ -44,7 +44,7 @@ const lists = {
     title: '党员发展管理',
     endpoint: 'user/queryUserList',
     fields: queryTitle => ({ queryTitle, actCode: 'pmpManage' }),
-    row: ({ _id, name, avatar, bumenName, gender }) => ({
+    row: ({ _id, name, avatar, bumenName, gender }): Row => ({
       person: { name, avatar },
       organisation: bumenName,
       line: `性别：${same(gender, 0) ? '男' : '女'}`,

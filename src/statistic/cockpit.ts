@@ -33,7 +33,7 @@ const rates = (title: string, name: string, opens = false): Card => ({
 
 const slices = (title: string, name: string, look: Partial<ChartRecord> = { shares: true }): Figure => ({
   endpoint: `partyMember/statistics/${name}`,
-  read: ofList<SliceItem>(found => [
+  read: ofList<SliceItem>((found): Drawing[] => [
     { title, chart: { kind: 'pie', items: found.map(({ name, value }) => item(name, value)), ...look } },
   ]),
   before: [{ title, rows: [] }],

@@ -29,7 +29,7 @@ function filling(type: ListParams['type']): Lists {
     title,
     endpoint,
     fields: { 'fill|integer': fill },
-    card: assessed => ({
+    card: (assessed): Card => ({
       rows: [
         ['标题', assessed.partyAssess?.title],
         ['考核季度', assessed.partyAssess?.cycleName],
@@ -63,7 +63,7 @@ function scoring(type: ListParams['type']): Lists {
     endpoint: 'assessRecord/queryAssKhFill',
     fields: { 'type|integer': type },
     keeps: assessed => place(assessed) === time,
-    card: assessed => ({
+    card: (assessed): Card => ({
       rows: scoringRows(assessed, shortName(assessed.ckName)),
       open(vek) {
         if (same(assessed.check, 1)) openSheet(vek, 'scoredetail', assessed)
@@ -105,7 +105,7 @@ function results(type: ListParams['type']): Lists {
       {
         title,
         endpoint: type === 1 ? 'assessRecord/queryFillEnd' : 'assessRecord/queryFillEndb',
-        card: ({ partyAssess, ckid, ckName, selfScoretotal, evalScoretotal }) => ({
+        card: ({ partyAssess, ckid, ckName, selfScoretotal, evalScoretotal }): Card => ({
           rows: [
             ['标题', partyAssess?.title],
             ['考核发布单位', partyAssess?.bumenName],

@@ -78,7 +78,7 @@ function scoring(vek: Vek): RecordList<PartyCheck> {
         [2, '已结束'],
       ],
     },
-    card: check => {
+    card: (check): Card => {
       const screen = same(check.stats, 1) ? 'checkSearch' : same(check.stats, 2) && 'checkSearchResult'
       return {
         title: check.title,

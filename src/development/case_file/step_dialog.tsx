@@ -14,7 +14,7 @@ export const memberOf = (bumenId?: string) => ({
 
 const rowKinds: Record<ActionField['kind'], (field: ActionField, record: DevelopmentRecord) => Row> = {
   date: ({ field, label }): Row => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
-  person: ({ field, label, name = '' }, { bumenId }) => ({
+  person: ({ field, label, name = '' }, { bumenId }): Row => ({
     kind: 'option',
     field,
     text: name,

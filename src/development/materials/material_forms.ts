@@ -142,7 +142,7 @@ export const materialKinds = {
     return { ...book, rows: [...rows, { kind: 'own', label: '查看附件', draw: () => '暂无附件' }] }
   },
   /** A procedure has one such document, which is written further. */
-  single({ procedure }) {
+  single({ procedure }): MaterialForm {
     const name = procedure?.names ?? ''
     return {
       rows: [day('crtTime', '时间：', '请选择'), text('内容', '请输入内容')],

@@ -18,7 +18,7 @@ interface Props {
 }
 
 /** What took points back says so. */
-export const kindBars: Bars = totals => ({
+export const kindBars: Bars = (totals): ChartRecord => ({
   kind: 'bars',
   items: totals.map(({ typeName, total }) => ({
     name: String(total).includes('-') ? `删除${typeName}` : typeName,

@@ -72,7 +72,7 @@ export default listScreen({
     endpoint: 'organParty/findUserOrganall',
     clears: true,
     empty,
-    card: node => ({
+    card: (node): Card => ({
       title: kindOf(node, inside),
       rows: flowRows(node, { inside, now: 'running' }),
       open: openFlow(node),
@@ -103,7 +103,7 @@ export default listScreen({
     endpoint: 'organParty/findAudingOrgan',
     follows: 'toNames',
     empty: '暂无填报记录',
-    card: ({ _id: organId, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }) => ({
+    card: ({ _id: organId, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }): Card => ({
       rows: [
         ['姓名', applyUserName],
         ['原支部', bumenName],

@@ -49,7 +49,7 @@ const tabs = {
         title: '进行中',
         endpoint: 'organParty/queryOrgan',
         first: true,
-        card: node => ({ rows: flowRows(node, { now: 'always' }), open: openFlow(node) }),
+        card: (node): Card => ({ rows: flowRows(node, { now: 'always' }), open: openFlow(node) }),
       },
       {
         title: '已完成',
@@ -66,7 +66,7 @@ const tabs = {
         title: '进行中',
         endpoint: 'organParty/queryOrgan',
         first: true,
-        card: (node, nodes) => ({
+        card: (node, nodes): Card => ({
           rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
         }),
@@ -74,7 +74,7 @@ const tabs = {
       {
         title: '已完成',
         endpoint: 'organParty/findUserOrgan',
-        card: node => ({
+        card: (node): Card => ({
           rows: flowRows(node, {}),
           open: vek => vek.open('transferShaft', 'transferShaft.html', { flowUUid: node.flowUUid }),
         }),

@@ -128,7 +128,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
       return { kind: 'pick', ...shared, options: options.length ? [['', '请选择'], ...options] : [] }
     },
     // What was chosen at an earlier node stands fast.
-    ticks: (shared, { value, valueOptionList }) => {
+    ticks: (shared, { value, valueOptionList }): Row => {
       const options = listOf<string>(valueOptionList)
       const chosen = inOrder(listOf(value), options)
       return { kind: 'ticks', ...shared, locked: chosen.length > 0, options: chosen.length ? chosen : options }

@@ -25,7 +25,7 @@ const ownPlans = (): RecordList<WorkPlan> => ({
   endpoint: 'planBasic/queryAllByUser',
   search: '搜索计划名称',
   fields: search => ({ 'regex:title': search.trim() }),
-  card: plan => ({
+  card: (plan): Card => ({
     ...planCard(plan),
     open: toAndBack('allWorkDetail.html', { perId: plan._id } satisfies PlanParams),
   }),
