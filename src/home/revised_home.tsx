@@ -42,7 +42,7 @@ export default defineComponent(() => {
     found => {
       sections.value = found.map((category): Section => {
         const list = newsOf(category._id)
-        const line = (item: NewsItem) => ({ ...list.line(item), label: cutText(item.categoryName, 8) })
+        const line = (item: NewsItem): ArticleLine => ({ ...list.line(item), label: cutText(item.categoryName, 8) })
         return { ...category, news: useReading(vek, { ...list, fields: { size: 5, ...list.fields }, line }) }
       })
     },
