@@ -8,7 +8,7 @@ import { plainText } from '../../core/kit/display/plain_text'
 import { Chips } from '../../core/kit/lists/chips'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
-import { type ReadingList, useReading } from '../../core/kit/lists/reading_list'
+import { type ArticleLine, type Opening, type ReadingList, useReading } from '../../core/kit/lists/reading_list'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
@@ -23,7 +23,7 @@ const isForum = ({ functionType }: ColumnRecord) => same(functionType, 2)
 const itemsWith = (pictures: boolean): ReadingList<ColumnItem> => ({
   endpoint: 'speciaColumnData/new/query',
   once: true,
-  line({ _id, title, subheading, categoryName, logo, banner, createTime, times }) {
+  line({ _id, title, subheading, categoryName, logo, banner, createTime, times }): ArticleLine {
     const picture = logo || banner
     return {
       key: _id,
@@ -34,7 +34,7 @@ const itemsWith = (pictures: boolean): ReadingList<ColumnItem> => ({
       times,
     }
   },
-  opens: ({ _id, onlyConnect, realContent }, vek) =>
+  opens: ({ _id, onlyConnect, realContent }, vek): Opening =>
     same(onlyConnect, 1)
       ? { screen: 'gaiban/index/openUrl', params: { urls: plainText(realContent) } satisfies LinkParams }
       : { screen: 'gaiban/news/detail', params: { newsId: _id }, on: timedColumnReading(vek, _id) },

@@ -3,7 +3,7 @@ import type { Vek } from '../../core/client/vek'
 import { Gallery } from '../../core/kit/display/gallery'
 import { plainText } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { form, rowsOf } from '../../core/kit/forms/record_form'
+import { type Action, form, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { ChosenGroup } from './group_choice'
 import { empty, parts, send } from './post_parts'
@@ -30,7 +30,7 @@ const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '
 const nowhere = ['$group', '请选择要发送消息的群组'] as const
 
 const done = finish('发布成功')
-const sendNote = { save: 'study/gained/sendMessage', done }
+const sendNote = { save: 'study/gained/sendMessage', done } satisfies Partial<Action>
 
 export interface ForwardParams {
   /** 3 passes on a news item, anything else a course. */

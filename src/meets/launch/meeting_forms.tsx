@@ -245,7 +245,7 @@ const question =
 export default formScreen({
   classicLaunch: vek => classicForm(vek, false),
   classicRecord: vek => classicForm(vek, true),
-  revisedLaunch: vek => ({
+  revisedLaunch: (vek): RecordForm => ({
     ...revisedForm(vek, '01', { text: '发布', done: finish('发布成功') }),
     busy: '请勿重复提交！',
   }),

@@ -28,7 +28,7 @@ export const startBounds = (draft: Draft, opened: string): MomentBounds =>
   isRecorded(draft) ? { latest: momentText() } : { earliest: opened }
 export const endBounds = (draft: Draft): MomentBounds => ({
   earliest: draft.attendtime,
-  ...(isRecorded(draft) && { latest: momentText() }),
+  latest: isRecorded(draft) ? momentText() : undefined,
 })
 
 export function timeRows() {

@@ -1,12 +1,12 @@
 import type { Draft } from '../../core/client/form_check'
-import type { UserRecord } from '../../core/client/records'
-import { same } from '../../core/client/records'
+import { same, type UserRecord } from '../../core/client/records'
 import { orNone, textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { type Action, form, rowsOf } from '../../core/kit/forms/record_form'
+import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
+import { type Action, form, type Row, rowsOf } from '../../core/kit/forms/record_form'
 import { nationalities } from '../../core/kit/pickers/person_options'
 
 interface Profile extends UserRecord {
@@ -95,7 +95,7 @@ const save = (text: string): Action<'name'> => ({
   },
 })
 
-const nameRow = { kind: 'text', field: 'name', label: '姓名', hint: '请输入' } as const
+const nameRow: Row<'name'> = { kind: 'text', field: 'name', label: '姓名', hint: '请输入' }
 
 const facts = rowsOf(
   { kind: 'fact', field: '$education', label: '学历' },
@@ -159,7 +159,7 @@ export default formScreen({
             precision: 'day',
             title: '请选择生日',
             hint: '你还没有选择生日',
-            bounds: () => ({ opens: '2014-08-16', earliest: '1950-02-01' }),
+            bounds: (): MomentBounds => ({ opens: '2014-08-16', earliest: '1950-02-01' }),
           },
         ],
         [...branch, { kind: 'fact', field: '$volk', label: '民族' }, ...facts],

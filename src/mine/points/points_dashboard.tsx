@@ -50,11 +50,16 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
   const today = useRecord<TodayScore>(vek, 'app/ScorePartyMember/getTodayScoreByUserId')
   const ranking = useRecord<PersonRanking>(vek, 'app/score/getUserCharts', { page: 1 }, () => {
     categories.value = useList<ScoreCategory>(vek, 'app/personnelIntegral/scoreCategoryList', {}, found => {
-      all.value = usePointsByCategory(vek, ownId(), found.filter(isShown), totals => ({
-        kind: 'bars',
-        items: totals.map(({ typeName, total }) => ({ name: typeName, value: total })),
-        pairs,
-      }))
+      all.value = usePointsByCategory(
+        vek,
+        ownId(),
+        found.filter(isShown),
+        (totals): ChartRecord => ({
+          kind: 'bars',
+          items: totals.map(({ typeName, total }) => ({ name: typeName, value: total })),
+          pairs,
+        }),
+      )
     })
   })
   const ownId = () => ranking.value?.user?._id ?? vek.currentUser()?._id

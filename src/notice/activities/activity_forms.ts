@@ -3,7 +3,7 @@ import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { momentText } from '../../core/kit/forms/moment_sheet'
 import { type Picture, storedPictures } from '../../core/kit/forms/picture_field'
-import { form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
+import { type Action, form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { allTools } from '../../core/kit/forms/text_tools'
 import { invitedRows } from '../../organization/pickers/invited_rows'
@@ -46,7 +46,7 @@ const publish = {
   text: '发布',
   failed: '发布失败',
   done: finish('发布成功'),
-}
+} satisfies Partial<Action>
 
 function revisedLaunch(): RecordForm {
   return form({
@@ -107,7 +107,7 @@ function revisedLaunch(): RecordForm {
   })
 }
 
-const submit = { text: '提交', failed: '提交失败', done: finish('提交成功', { long: true }) }
+const submit = { text: '提交', failed: '提交失败', done: finish('提交成功', { long: true }) } satisfies Partial<Action>
 
 /** One picture for lists, and one for the top of the page. */
 const covers = (['logo', 'banner'] as const).map(field =>

@@ -117,15 +117,15 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     pictures.reduce((sum, { key }) => sum + 1 + (key === own ? 0 : draft[key].length), 0)
 
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
-    text: shared => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
-    number: shared => ({ kind: 'text', hint: '', ...shared, keeps: numberIn }),
+    text: (shared): Row => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
+    number: (shared): Row => ({ kind: 'text', hint: '', ...shared, keeps: numberIn }),
     moment: shared => ({ kind: 'moment', ...shared }),
     pick: (shared, { valueOptionList }) => {
       const options = listOf<string>(valueOptionList).map(option => [option, option] as const)
       return { kind: 'pick', ...shared, options: options.length ? [['', '请选择'], ...options] : [] }
     },
     // What was chosen at an earlier node stands fast.
-    ticks: (shared, { value, valueOptionList }) => {
+    ticks: (shared, { value, valueOptionList }): Row => {
       const options = listOf<string>(valueOptionList)
       const chosen = inOrder(listOf(value), options)
       return { kind: 'ticks', ...shared, locked: chosen.length > 0, options: chosen.length ? chosen : options }
@@ -136,7 +136,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
       ...shared,
       draw: () => (listOf(value).length ? <NodeFiles value={value} /> : <p class="text-muted">请前往pc端上传文件。</p>),
     }),
-    pictures: (shared, { value }) =>
+    pictures: (shared, { value }): Row =>
       listOf(value).length
         ? { kind: 'own', ...shared, draw: () => <NodePictures value={value} /> }
         : {
