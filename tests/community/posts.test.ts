@@ -97,6 +97,11 @@ test('posts with pictures, with a film and to a group reach the circle; their au
   await tap('选择群组')
   await tap('书友会')
   await tap('完成')
+  // Whoever looks at the groups again leaves the post where it was.
+  await tap('选择群组')
+  await see('书友会')
+  await tap('完成')
+  await see('书友会')
   await tap('发表')
   await see('一段录像')
   expect(own()[0]).toMatchObject({ groupId: '882', type: 1, pictures: [] })

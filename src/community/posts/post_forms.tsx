@@ -5,7 +5,7 @@ import { plainText } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import type { ChosenGroup } from './group_choice'
+import type { ChosenGroup, GroupChoiceParams } from './group_choice'
 import { empty, parts, send } from './post_parts'
 
 /** Where it goes, and whether it tells its author. */
@@ -16,7 +16,7 @@ const target = (picker = 'lookGroup') =>
       field: '$group',
       label: '选择群组',
       hint: '选择发布消息的分组',
-      open: vek => vek.open(`${picker}.html`),
+      open: (vek, { groupId }) => vek.open(`${picker}.html`, { groupId } satisfies GroupChoiceParams),
       hears: {
         toNames: ({ selectedGName, type, groupId }: ChosenGroup) => ({ $group: selectedGName, type, groupId }),
       },
