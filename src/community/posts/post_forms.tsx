@@ -29,7 +29,8 @@ const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '
 
 const nowhere = ['$group', '请选择要发送消息的群组'] as const
 
-const done = finish('发布成功')
+const published = { fires: 'published' }
+const done = finish('发布成功', published)
 const sendNote = { save: 'study/gained/sendMessage', done }
 
 export interface ForwardParams {
@@ -77,7 +78,7 @@ export default formScreen({
       voice: 'alert',
       start: { ...everybody(vek), anonymous: 0, speciaColumnId: vek.param('categoryId') },
       rows: [parts('这一刻的想法...', 'vedios')],
-      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: finish() }],
+      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: finish(undefined, published) }],
     }),
   circle: vek =>
     form({
