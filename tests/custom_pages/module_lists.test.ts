@@ -281,6 +281,7 @@ test('a forum message is liked and favoured in its row, and hides who wants to b
   await see('志愿服务...')
   const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!
   expect(screen.textContent!.match(/匿名/g)).toHaveLength(2)
+  expect(screen.querySelector('[aria-label=详情]')).toBeNull()
   expect(screen.textContent).not.toContain(author.name)
   expect(screen.textContent).not.toContain(author.bumenName)
 

@@ -105,6 +105,7 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
       still={!pulled}
       pages={comments}
       empty="暂无评论"
+      end=""
       row={comment => (
         <CommentRow
           key={comment._id}

@@ -28,6 +28,7 @@ export function PostCard({ post, look, onOpen }: Props) {
     group,
     counts,
     still,
+    mute,
     course,
     calm,
     removal,
@@ -50,6 +51,7 @@ export function PostCard({ post, look, onOpen }: Props) {
       <PostBody
         post={post}
         still={still}
+        mute={mute}
         branchText={branchText}
         groupText={groupText}
         onHead={calm ? undefined : openDetail}

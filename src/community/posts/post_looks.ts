@@ -16,6 +16,7 @@ export interface PostLook extends PostNames {
   /** What is counted below a post, in this order. */
   counts: readonly (Mark | 'comment')[]
   still?: PostTaps['still']
+  mute?: PostTaps['mute']
   /** Names the course that it is about. */
   course?: true
   /** Only the number of its comments leads to the post. */
@@ -47,8 +48,8 @@ const note: PostLook = {
 
 export const postLooks = {
   /** In the forum modules of the classic edition. */
-  classic: { ...classic, still: 'film' },
-  framed: { ...classic, still: 'all' },
+  classic: { ...classic, still: 'film', mute: 'face' },
+  framed: { ...classic, still: 'film', mute: 'all' },
   classicGroup,
   /** In the members' circle. */
   circle,
