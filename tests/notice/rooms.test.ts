@@ -6,6 +6,7 @@ import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { joinedNames } from '../../src/notice/rooms/room_forms'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
+import { take } from '../form_filling'
 import { picture, willChoose } from '../media'
 import {
   answered,
@@ -34,15 +35,12 @@ async function type(label: string, text: string): Promise<void> {
 }
 const said = (text: string) => until(() => expect(pendingToast()).toBe(text))
 
+const year = (later: number) => `${new Date().getFullYear() + later}年`
+
 /** From now until a year later. */
 async function chooseYear(): Promise<void> {
-  for (const label of ['开始时间', '结束时间']) {
-    await tap(label)
-    await see('确认')
-    if (label === '结束时间') await tap(`${new Date().getFullYear() + 1}年`)
-    await tap('确认')
-    await gone('确认')
-  }
+  await take('开始时间')
+  await take('结束时间', year(1))
 }
 
 const roomCalled = (demo: Demo, wanted: string) => rooms(demo.tenant).find(({ name }) => name === wanted)!._id
@@ -84,7 +82,13 @@ test('a member finds a free room, books it, and hears what the manager says', as
   await tap('申请使用')
   const form = topWindow()!
   await type('活动标题', '青年读书会')
-  await chooseYear()
+  await take('开始时间')
+  await take('结束时间')
+  await take('开始时间', year(1))
+  await tap('提交')
+  await said('结束时间应在开始时间之后')
+  await take('开始时间', year(0))
+  await take('结束时间', year(1))
   for (const label of ['主持人', '联系电话']) await type(label, '林雪')
   await type('参与人数', '约12人')
   await tap('提交')
