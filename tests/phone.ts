@@ -144,7 +144,7 @@ export async function gone(text: string | RegExp): Promise<void> {
 let marks = 0
 
 /** Windows beneath may hold the same text, so the element gets a name of its own. */
-function only(element: Element) {
+export function only(element: Element) {
   const mark = `mark-${++marks}`
   element.setAttribute('data-testid', mark)
   return page.getByTestId(mark)
