@@ -20,6 +20,7 @@ import {
   enter,
   find,
   gone,
+  handTo,
   onScreen,
   openApp,
   openScreen,
@@ -67,7 +68,7 @@ test('the branch line of each tab', async () => {
   const demo = await openApp({ phone: '13800000004' })
   for (const [path, branch, line] of cases) {
     Object.assign(account(demo, '13800000004'), { pub: 0, ...branch })
-    set('_currentUser', demo.signIn('13800000004'))
+    handTo(demo, '13800000004')
     const tab = openScreen(path)
     await see(line)
     tab.close()
