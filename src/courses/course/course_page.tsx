@@ -22,7 +22,7 @@ import { useEnrolment } from './use_enrolment'
 export default defineComponent((props: { edition: keyof typeof courseEditions }) => {
   const vek = useVek()
   const edition: CourseEdition = courseEditions[props.edition]
-  const courseId = vek.params<CourseParams>().curriclumid
+  const { curriclumid: courseId = '' } = vek.params<CourseParams>()
   const enrolment = useEnrolment(vek, edition, courseId)
   const course = useRecord<CourseRecord>(
     vek,
@@ -40,13 +40,13 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
     shown.value = title
     if (title === '课件' && enrolment.chapters?.some(({ downUrl }) => !downUrl)) bringResults()
   }
-  function forward({ _id: newsId, describe = '', image }: CourseRecord): void {
+  function forward({ describe = '', image }: CourseRecord): void {
     const imga = JSON.stringify(image ? [image] : [])
     vek.open('/gaiban/forum/publish2', {
       a: 4,
       content: describe,
       imga,
-      newsId,
+      newsId: courseId,
     } satisfies ForwardParams)
   }
 
@@ -77,7 +77,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   const exam = ({ isExamPaper }: CourseRecord) => {
     if (!same(isExamPaper, 1)) return <Nothing />
     if (enrolment.joined === undefined) return again()
-    return <CourseExam key={String(enrolment.joined)} courseId={courseId!} joined={enrolment.joined} />
+    return <CourseExam key={String(enrolment.joined)} courseId={courseId} joined={enrolment.joined} />
   }
 
   const content = (found: CourseRecord) => {
