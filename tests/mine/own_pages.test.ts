@@ -182,6 +182,9 @@ test('own notes and posts are liked and deleted each by their own codes', async 
     ['zan/addZan', '90'],
     ['zan/deleZan', '90'],
   ])
+  cards()[0].click()
+  await onScreen('gaiban/study/gainedDetail')
+  topWindow()?.close()
   const [first] = cards().map(({ textContent }) => textContent)
   inCard(0, '删除')!.click()
   await see('你确定要删除吗？')

@@ -16,6 +16,11 @@ interface Props {
   onOpen?: () => void
 }
 
+/** For a card that can be tapped anywhere: what lies on it keeps its own taps, and its words are there for keys. */
+export const elsewhere = (tap: () => void) => ({
+  onClick: ({ target }: Event) => (target as Element).closest('button, .player-box') || tap(),
+})
+
 /** A post in a list, with what members think of it. */
 export function PostCard({ post, look, onOpen }: Props) {
   const vek = useVek()
@@ -24,7 +29,7 @@ export function PostCard({ post, look, onOpen }: Props) {
     detail,
     id = 'messageId',
     person,
-    faceless,
+    whole,
     group,
     counts,
     still,
@@ -46,7 +51,7 @@ export function PostCard({ post, look, onOpen }: Props) {
     )
   }
   return (
-    <article class="post-card">
+    <article class="post-card" {...(whole && elsewhere(openDetail))}>
       <PostBody
         post={post}
         still={still}
@@ -55,7 +60,7 @@ export function PostCard({ post, look, onOpen }: Props) {
         onHead={calm ? undefined : openDetail}
         onText={calm ? undefined : openDetail}
         // Whoever is hidden has no page to go to.
-        onFace={person && userId ? () => vek.open(person, { userId }) : person || faceless ? openDetail : undefined}
+        onFace={person ? (userId ? () => vek.open(person, { userId }) : openDetail) : undefined}
         onGroup={group ? () => vek.open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
       />
       {course && (baseName || baseLogo) && (
