@@ -1,4 +1,5 @@
 import { same } from '../../core/client/records'
+import { fileAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { ReactionButton } from '../reaction_button'
@@ -65,7 +66,9 @@ export function PostCard({ post, look, onOpen }: Props) {
       />
       {course && (baseName || baseLogo) && (
         <p class="mt-2.5 flex items-center gap-2 text-sm text-muted">
-          {baseLogo && <img class="size-7 flex-none rounded-sm object-cover" src={baseLogo} alt="" loading="lazy" />}
+          {baseLogo && (
+            <img class="size-7 flex-none rounded-sm object-cover" src={fileAddress(baseLogo)} alt="" loading="lazy" />
+          )}
           {baseName && <span class="truncate">《{baseName}》</span>}
         </p>
       )}

@@ -4,6 +4,7 @@ import { same } from '../../core/client/records'
 import type { Answered } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
+import { plainText } from '../../core/kit/display/plain_text'
 import { RichText } from '../../core/kit/display/rich_text'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
@@ -28,7 +29,11 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
     vek,
     `${edition.api}resourcebase/queryPersonalIndex`,
     { personalId: courseId },
-    enrolment.load,
+    course => {
+      // Lists show it with its markup.
+      course.name = plainText(course.name)
+      enrolment.load()
+    },
   )
   const shown = shallowRef('详情')
 
