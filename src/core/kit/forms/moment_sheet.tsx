@@ -19,10 +19,8 @@ export interface MomentBounds {
 }
 
 /** Whoever takes what the sheet offers gets an hour. */
-export const endBounds = (start: string): MomentBounds => ({
-  earliest: start,
-  likely: momentText(dayjs(start).add(1, 'hour')),
-})
+export const endBounds = (start: string): MomentBounds =>
+  start ? { earliest: start, likely: momentText(dayjs(start).add(1, 'hour')) } : {}
 
 const numbers = (moment: string) => (moment.match(/\d+/g) ?? []).map(Number)
 const units = ['年', '月', '日', '时', '分']
