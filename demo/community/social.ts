@@ -137,6 +137,8 @@ const commentRecord =
       userAvatar: author?.avatar,
       bumenName: author?.bumenName,
       createTimeStr: createTime.slice(0, 16),
+      realContent: comment.content,
+      createTimeFormat: createTime,
       tparentId: root?._id ?? 0,
       rootuserName: root && call.tenant.person(root.userId)?.name,
       ...reactionsTo(call, contentKinds.comment, comment._id),

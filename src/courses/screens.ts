@@ -14,7 +14,7 @@ const noteForm = () => import('./course/note_form')
 const courseList = () => import('./lists/course_list')
 const catalogue = () => import('./lists/catalogue')
 const myStudies = () => import('./lists/my_studies')
-const studySite = { title: '学习强国', address: settings.studySite }
+const studySite = screen(outsidePage, { title: '学习强国', address: settings.studySite })
 const answering = () => import('./exams/exam_answering')
 const result = () => import('./exams/exam_result')
 const review = () => import('./exams/exam_review')
@@ -50,8 +50,8 @@ export default {
   'gaiban/study/mywordDetail': screen(() => import('../community/detail/content_details'), { detail: 'saying' }),
   'gaiban/study/partyDiscipline': screen(studyList, { list: 'partyRules' }),
   'gaiban/study/work': screen(studyList, { list: 'work' }),
-  'gaiban/study/strongstudy': screen(outsidePage, studySite),
-  'gaiban/study/qiantao': screen(outsidePage, studySite),
+  'gaiban/study/strongstudy': studySite,
+  'gaiban/study/qiantao': studySite,
 
   'dy/theme/studys/inTheAnswer': screen(answering, { exam: 'course' }),
   'gaiban/funmodule/studys/inTheAnswer': screen(answering, { exam: 'course' }),

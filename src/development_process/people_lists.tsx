@@ -43,7 +43,7 @@ const lists = {
     title: '党员发展管理',
     endpoint: 'user/queryUserList',
     fields: queryTitle => ({ queryTitle, actCode: 'pmpManage' }),
-    row: ({ _id, name, avatar, bumenName, gender }) => ({
+    row: ({ _id, name, avatar, bumenName, gender }): Row => ({
       person: { name, avatar },
       organisation: bumenName,
       line: `性别：${same(gender, 0) ? '男' : '女'}`,
@@ -54,7 +54,7 @@ const lists = {
     title: '党员发展审批',
     endpoint: 'partyMenberProgress/getAuditList',
     fields: text => ({ 'regex:targetUserName': text }),
-    row: audit => ({
+    row: (audit): Row => ({
       person: { name: audit.targetUserName, avatar: audit.targetUserAvatar },
       organisation: audit.organizationName,
       line: `时间：${orNone(audit.auditTime)}`,

@@ -9,7 +9,7 @@ import { Page } from '../core/kit/page/page'
 import { useAnswer } from '../core/kit/page/record'
 import { Nothing } from '../core/kit/page/section'
 import { PersonCard } from '../development/case_file/person_card'
-import { type StagePanel, StagePanels } from '../development/case_file/stage_panels'
+import { type StagePanel, StagePanels, type StepRow } from '../development/case_file/stage_panels'
 import { StepDialog } from '../development/case_file/step_dialog'
 import { type ProcedureParams, processEndpoint, processEndpointToo } from '../development/materials/material_store'
 import { designationForm } from './designation'
@@ -85,18 +85,20 @@ export default defineComponent(() => {
   const open = (screen: string, owner: string, { _id, name }: Procedure) =>
     vek.open(`${screen}.html`, { procedureId: _id, userId: owner, names: name } satisfies ProcedureParams)
 
+  const acts = isExamine === undefined
   const panel = (owner: string, { title, updateTimeFormat, userState, procedureList }: ProcessStage): StagePanel => ({
     title,
     date: updateTimeFormat,
     state: Number(userState) > 0 ? 'passed' : 'ahead',
-    rows: (procedureList ?? []).map(procedure => {
+    rows: (procedureList ?? []).map((procedure): StepRow => {
       const kind = kindOf(procedure)
       const executed = Number(procedure.userExecuteState ?? 0)
       return {
         name: procedure.name,
         done: executed === (kind === submission ? 3 : 1),
         tap: kind.shows && executed ? () => open(kind.shows!, owner, procedure) : undefined,
-        ...(isExamine === undefined && { link: kind.action, act: () => carryOut(owner, procedure) }),
+        link: acts ? kind.action : undefined,
+        act: acts ? () => carryOut(owner, procedure) : undefined,
       }
     }),
   })

@@ -1,5 +1,5 @@
 import { storedAddress } from '../core/client/stored_files'
-import { Carousel } from '../core/kit/display/carousel'
+import { Carousel, type Slide } from '../core/kit/display/carousel'
 
 export interface Headline {
   /** Id of the article. */
@@ -19,12 +19,14 @@ interface Props {
 /** Pictures that pass by themselves, each leading to its article. */
 export function Headlines({ list, awaited, onTap }: Props) {
   if (!list.length && !awaited) return null
-  const slides = list.map(headline => ({
-    key: headline._id,
-    picture: headline.banner && storedAddress(headline.banner, 'news_banner'),
-    title: headline.title,
-    onTap: () => onTap(headline),
-  }))
+  const slides = list.map(
+    (headline): Slide => ({
+      key: headline._id,
+      picture: headline.banner && storedAddress(headline.banner, 'news_banner'),
+      title: headline.title,
+      onTap: () => onTap(headline),
+    }),
+  )
   return (
     <div class="relative px-3 pt-1">
       <div class="absolute inset-x-0 top-0 h-1/2 rounded-b-[20px] bg-theme" />

@@ -1,5 +1,5 @@
-import { type Menu, type MenuEntry, menuScreen } from '../core/kit/modules/menu_screen'
-import { honourRoll, moduleBrowser, unbuilt } from '../core/kit/modules/module_tiles'
+import { honourRoll, type Menu, type MenuEntry, menuScreen, moduleBrowser } from '../core/kit/modules/menu_screen'
+import { unbuilt } from '../core/kit/modules/module_tiles'
 import { Skyline } from './skyline'
 import { useVideoMeeting } from './video_meeting'
 
@@ -43,7 +43,10 @@ const areas: MenuEntry[] = [
   { label: '党建大数据', icon: 'report', ...unbuilt },
 ]
 
-const meetings = { page: '../funmodule/conferActivities/meeting/myagenda.html', id: 'myagenda.html' }
+const meetings = {
+  page: '../funmodule/conferActivities/meeting/myagenda.html',
+  id: 'myagenda.html',
+} satisfies Partial<MenuEntry>
 const videoMeeting: MenuEntry = { label: '视频会议', icon: 'video' }
 
 const partyTiles: MenuEntry[] = [
@@ -83,11 +86,12 @@ const applications: MenuEntry[] = [
   videoMeeting,
 ]
 
-/** The study library, kind by kind. */
+/** The study library, kind by kind and by its categories. */
 const library: MenuEntry[] = [
   { label: '视频学习', icon: 'video', page: '../study/videoList.html', id: 'videoList.html' },
   { label: '音频学习', icon: 'speech', page: '../study/voiceList.html', id: 'voiceList.html' },
   { label: '文档学习', icon: 'library', page: '../study/docList.html', id: 'docList.html' },
+  { label: '分类学习', icon: 'study', page: '../study/categoryList.html', id: 'categoryList.html' },
 ]
 
 const classicHome: Menu = {

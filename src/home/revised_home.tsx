@@ -7,7 +7,7 @@ import { RowGhosts } from '../core/kit/display/article_row'
 import { Icon } from '../core/kit/display/icon'
 import { IconButton } from '../core/kit/display/icon_button'
 import { type Pages, readPage, usePages } from '../core/kit/lists/pages'
-import { openReading, useReading } from '../core/kit/lists/reading_list'
+import { type ArticleLine, openReading, useReading } from '../core/kit/lists/reading_list'
 import { useWholeRows } from '../core/kit/lists/whole_rows'
 import { Page } from '../core/kit/page/page'
 import { RetryLine } from '../core/kit/page/retry'
@@ -34,16 +34,16 @@ export default defineComponent(() => {
   const hot = useReading(vek, {
     ...hotNews,
     fields: { size: 5 },
-    line: item => ({ ...hotNews.line(item), label: undefined, mark: picked }),
+    line: (item): ArticleLine => ({ ...hotNews.line(item), label: undefined, mark: picked }),
   })
   // One page is there before its category: if it came late, the reader would be thrown back to the top.
   const sections = shallowRef<Section[]>([{ _id: '', name: '' }])
   watch(
     () => categories.items,
     found => {
-      sections.value = found.map(category => {
+      sections.value = found.map((category): Section => {
         const list = newsOf(category._id)
-        const line = (item: NewsItem) => ({ ...list.line(item), label: cutText(item.categoryName, 8) })
+        const line = (item: NewsItem): ArticleLine => ({ ...list.line(item), label: cutText(item.categoryName, 8) })
         return { ...category, news: useReading(vek, { ...list, fields: { size: 5, ...list.fields }, line }) }
       })
     },

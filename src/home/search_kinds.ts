@@ -13,11 +13,11 @@ interface Kind extends Place {
   label: string
 }
 
-const article = { screen: 'dy/theme/imgtext/imgtext', params: 'newsId' }
-const activity = { label: '活动', screen: 'dy/theme/activity/detail', params: 'activityid' }
-const meeting = { label: '会议', ...classicMeeting }
-const notice = { label: '通知公告', screen: 'dy/manage/inform/detail', params: 'detailid' }
-const libraryItem = { screen: 'dy/theme/imgtext/lilbraryNews', params: 'newsId' }
+const article: Place = { screen: 'dy/theme/imgtext/imgtext', params: 'newsId' }
+const activity: Kind = { label: '活动', screen: 'dy/theme/activity/detail', params: 'activityid' }
+const meeting: Kind = { label: '会议', ...classicMeeting }
+const notice: Kind = { label: '通知公告', screen: 'dy/manage/inform/detail', params: 'detailid' }
+const libraryItem: Place = { screen: 'dy/theme/imgtext/lilbraryNews', params: 'newsId' }
 
 export const searchKinds: Record<string, Kind | undefined> = {
   1: { label: '新闻', ...article },

@@ -88,7 +88,7 @@ const asks = {
     endpoint: 'app/score/getUserCharts',
     fields: () => ({ page: 1 }),
     silent: true,
-    read: answer => ({ personRank: rank(answer), total: answer.data?.user?.totalScore }),
+    read: (answer): Partial<Told> => ({ personRank: rank(answer), total: answer.data?.user?.totalScore }),
   },
   ownRank: {
     endpoint: 'app/score/getUserRank',

@@ -1,7 +1,7 @@
 import { cutText } from '../core/client/texts'
 import type { ChartRecord } from '../core/kit/charts/chart_record'
 import { readPage } from '../core/kit/lists/pages'
-import type { Card, Dashboard, Figure } from './dashboard_record'
+import type { Card, Dashboard, Drawing, Figure } from './dashboard_record'
 import { item, type Moves, ofList, ofRecord, ofSome, sumOfMoves } from './readers'
 import type { DrillDownParams, RateItem, SliceItem } from './statistics_record'
 
@@ -20,7 +20,7 @@ const rates = (title: string, name: string, opens = false): Card => ({
   figures: [
     {
       endpoint: `organizationLife/statistics/${name}`,
-      read: ofSome<RateItem>((rates, { year }) => {
+      read: ofSome<RateItem>((rates, { year }): Drawing[] => {
         const meetings = (at: number) => {
           const { orgId: bumenid, orgName: titleName } = rates[at]
           return ['everyEcharts.html', { bumenid, name: String(year), titleName } satisfies DrillDownParams] as const
@@ -33,7 +33,7 @@ const rates = (title: string, name: string, opens = false): Card => ({
 
 const slices = (title: string, name: string, look: Partial<ChartRecord> = { shares: true }): Figure => ({
   endpoint: `partyMember/statistics/${name}`,
-  read: ofList<SliceItem>(found => [
+  read: ofList<SliceItem>((found): Drawing[] => [
     { title, chart: { kind: 'pie', items: found.map(({ name, value }) => item(name, value)), ...look } },
   ]),
   before: [{ title, rows: [] }],

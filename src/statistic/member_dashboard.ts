@@ -1,6 +1,6 @@
 import { cutText, textOf } from '../core/client/texts'
 import type { ChartItem } from '../core/kit/charts/chart_record'
-import type { Card, Dashboard, Figure, Scope } from './dashboard_record'
+import type { Card, Dashboard, Drawing, Figure, Scope } from './dashboard_record'
 import { item, type Moves, ofList, ofRecord, ofSome, sumOfMoves } from './readers'
 import { ageBands, type CompletionRow } from './statistics_record'
 
@@ -46,7 +46,7 @@ const lessonKinds: Card = {
     {
       endpoint: 'app/newConferenceStatistics/getCurriculum',
       fields: scope => ({ time: time(scope), BumenId: scope.branch }),
-      read: ofSome<{ meetTypeName: string; reality: number }>(rows => [
+      read: ofSome<{ meetTypeName: string; reality: number }>((rows): Drawing[] => [
         {
           chart: {
             kind: 'pie',
@@ -69,7 +69,7 @@ const structure: Card[] = [
     figures: [
       {
         endpoint: 'app/count/getSexList',
-        read: ofList<{ _id: unknown; count: number }>(rows => [
+        read: ofList<{ _id: unknown; count: number }>((rows): Drawing[] => [
           {
             chart: {
               kind: 'pie',
@@ -87,7 +87,7 @@ const structure: Card[] = [
     figures: [
       {
         endpoint: 'app/count/getMapBirthdayList',
-        read: ofList<Partial<Record<string, number>>>(rows => [
+        read: ofList<Partial<Record<string, number>>>((rows): Drawing[] => [
           { chart: { kind: 'ring', joint: ': ', items: ageBands.map((band, at) => item(band, rows[at]?.[band])) } },
         ]),
       },

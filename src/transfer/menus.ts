@@ -1,5 +1,5 @@
 import type { Vek } from '../core/client/vek'
-import { type MenuEntry, menuScreen } from '../core/kit/modules/menu_screen'
+import { type MenuEntry, type MenuGroup, menuScreen } from '../core/kit/modules/menu_screen'
 import { showAlert } from '../platform/windows/dialogs'
 
 /** Who has a transfer under way cannot apply for another. `screen` opens otherwise. */
@@ -20,7 +20,7 @@ const entry = (label: string, icon: MenuEntry['icon'], page: string, role?: stri
 const handlers = 'Transoforganrelations'
 const intake = entry('系统外转入信息填报', 'join', 'OutofSystem', 'InPartyOrganization')
 
-const list = (...tiles: MenuEntry[]) => [{ layout: 'list' as const, tiles }]
+const list = (...tiles: MenuEntry[]): MenuGroup[] => [{ layout: 'list', tiles }]
 
 export default menuScreen({
   transfers: {

@@ -89,6 +89,42 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   expect(sent).toEqual(Array(3).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
 })
 
+test('a form sends what it loaded until that is changed: numbers as they are, and one of two people of one name', async () => {
+  await openApp()
+  let sent = {}
+  const answers: Record<string, unknown> = {
+    record: { score: '2.0', person: 2, name: '李明' },
+    people: [1, 2].map(_id => ({ _id, name: '李明' })),
+  }
+  useTransport(async request => {
+    const endpoint = new URL(request.url).pathname.slice('/r/'.length)
+    if (endpoint === 'save') sent = Object.fromEntries(new URLSearchParams(await request.text()))
+    return Response.json(answers[endpoint] ?? { status: 1 })
+  })
+  const score = () =>
+    form({
+      title: '评分',
+      loads: [{ endpoint: 'record', take: record => record }],
+      rows: [
+        [
+          { kind: 'text', field: 'score', label: '分数', hint: '请评分', keeps: text => text.replace(/\D/g, '') },
+          { kind: 'option', field: 'person', text: 'name', label: '评分人', options: { endpoint: 'people' } },
+        ],
+      ],
+      actions: [{ text: '提交', save: 'save', done: vek => vek.toast('已提交') }],
+    })
+  screens['test/score'] = { load: async () => ({ default: formScreen({ score }) }), options: { form: 'score' } }
+  openScreen('test/score')
+  await tap('李明')
+  await tap('确认')
+  await gone('确认')
+  await tap('提交')
+  await see('已提交')
+  expect(sent).toEqual({ score: '2.0', person: '2', name: '李明' })
+  await enter('请评分', '３')
+  expect(await see('请评分')).toHaveValue('3')
+})
+
 test('a sheet stands at the foot of the screen, also when a page that swipes asks for it', async () => {
   await openApp()
   const chosen: string[] = []

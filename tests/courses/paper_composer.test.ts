@@ -203,6 +203,7 @@ test('scores, page numbers and trees', () => {
     { id: '2', pId: '1', name: '甲' },
     { id: '1', pId: '0', name: '支部', isParent: true },
     { id: '3', name: '乙' },
+    { id: '4', parentId: '1', name: '丙' },
   ]
-  expect(recipientTree(nodes).map(node => peopleIn(node).map(({ name }) => name))).toEqual([['甲'], ['乙']])
+  expect(recipientTree(nodes).map(node => peopleIn(node).map(({ name }) => name))).toEqual([['甲', '丙'], ['乙']])
 })

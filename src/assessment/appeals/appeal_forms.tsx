@@ -2,7 +2,7 @@ import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { form, type RecordForm } from '../../core/kit/forms/record_form'
+import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { Section } from '../../core/kit/page/section'
 import { type Appeal, type AppealParams, type AppealsParams, appealStates } from './appeal_record'
 
@@ -66,9 +66,13 @@ const tell = (vek: Vek, { message }: { message?: string }) => message && vek.toa
 function decide(vek: Vek): RecordForm {
   const { appealId, type } = vek.params<AppealParams>()
   const refuses = ({ state }: { state?: unknown }) => ['2', '4'].includes(String(state))
-  const choice = (options: Decision) => ({
-    ...({ kind: 'radio', field: 'state', label: '处理结果', required: true, options } as const),
-    shown: ({ $appeal }: { $appeal?: Appeal }) => $appeal && decisionOn($appeal, type) === options,
+  const choice = (options: Decision): Row<'state'> => ({
+    kind: 'radio',
+    field: 'state',
+    label: '处理结果',
+    required: true,
+    options,
+    shown: ({ $appeal }) => $appeal && decisionOn($appeal, type) === options,
   })
   return form({
     title: '申诉详情',

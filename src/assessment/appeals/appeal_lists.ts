@@ -1,4 +1,5 @@
 import { cutText, textOf } from '../../core/client/texts'
+import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import {
   type Appeal,
@@ -20,7 +21,7 @@ export default listScreen({
       clears: true,
       empty: '暂无申诉',
       fields: () => ({ size: 10, state: type, functionCategoryId, assessStatisticsId }),
-      card: ({ _id: appealId, userName, assessStatisticsName, state }) => ({
+      card: ({ _id: appealId, userName, assessStatisticsName, state }): Card => ({
         rows: [
           ['申诉人', userName],
           ['公示名称', cutText(assessStatisticsName, 12)],
@@ -38,7 +39,7 @@ export default listScreen({
       clears: true,
       empty: '公示未开始或公示已结束',
       fields: () => ({ size: 10, 'publish|integer': 1, functionCategoryId }),
-      card: ({ _id: ids, name: title, startTime = '', endTime = '', contactName, contactPhone }) => ({
+      card: ({ _id: ids, name: title, startTime = '', endTime = '', contactName, contactPhone }): Card => ({
         rows: [
           ['公示名称', title],
           ['公示时间', `${day(startTime)}-${day(endTime)}`],

@@ -177,7 +177,7 @@ export default defineComponent((props: { flavour: keyof typeof flavours }) => {
         : undefined
     const first = order.find(holds)
     state.start = tabs.find(([right]) => right === first)?.[1]
-    state.pages = tabs.map(([right, title, use]) => {
+    state.pages = tabs.map(([right, title, use]): TabPage => {
       if (!holds(right)) return { title, locked: true, content: () => null }
       return { title, content: use({ vek, params, rights, options }) }
     })

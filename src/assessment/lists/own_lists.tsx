@@ -3,6 +3,7 @@ import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
+import type { Card } from '../../core/kit/display/record_card'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
@@ -28,7 +29,7 @@ function filling(type: ListParams['type']): Lists {
     title,
     endpoint,
     fields: { 'fill|integer': fill },
-    card: assessed => ({
+    card: (assessed): Card => ({
       rows: [
         ['标题', assessed.partyAssess?.title],
         ['考核季度', assessed.partyAssess?.cycleName],
@@ -62,7 +63,7 @@ function scoring(type: ListParams['type']): Lists {
     endpoint: 'assessRecord/queryAssKhFill',
     fields: { 'type|integer': type },
     keeps: assessed => place(assessed) === time,
-    card: assessed => ({
+    card: (assessed): Card => ({
       rows: scoringRows(assessed, shortName(assessed.ckName)),
       open(vek) {
         if (same(assessed.check, 1)) openSheet(vek, 'scoredetail', assessed)
@@ -76,11 +77,15 @@ function scoring(type: ListParams['type']): Lists {
 
 /** Members score one another. */
 function mutual(): Lists {
-  const tab = (title: string, type: number, open: (vek: Vek, assessed: AssessedRecord) => void) => ({
+  const tab = (
+    title: string,
+    type: number,
+    open: (vek: Vek, assessed: AssessedRecord) => void,
+  ): ListTab<AssessedRecord> => ({
     title,
     endpoint: 'assessRecord/queryAssKhFillMutual',
     fields: { type },
-    card: (assessed: AssessedRecord) => ({ rows: scoringRows(assessed), open: (vek: Vek) => open(vek, assessed) }),
+    card: (assessed): Card => ({ rows: scoringRows(assessed), open: vek => open(vek, assessed) }),
   })
   return {
     title: '互评',
@@ -100,7 +105,7 @@ function results(type: ListParams['type']): Lists {
       {
         title,
         endpoint: type === 1 ? 'assessRecord/queryFillEnd' : 'assessRecord/queryFillEndb',
-        card: ({ partyAssess, ckid, ckName, selfScoretotal, evalScoretotal }) => ({
+        card: ({ partyAssess, ckid, ckName, selfScoretotal, evalScoretotal }): Card => ({
           rows: [
             ['标题', partyAssess?.title],
             ['考核发布单位', partyAssess?.bumenName],

@@ -6,7 +6,7 @@ import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
 import { type Step, Steps } from '../../core/kit/display/steps'
-import { submit } from '../../core/kit/forms/submission'
+import { type Submission, submit } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
@@ -100,7 +100,7 @@ export default defineComponent((props: { module: AffairModule }) => {
     words = text
     if (!text.trim()) return vek.toast('意见内容不可为空！')
     const said = { stage: key, content: text }
-    const how = { bare: true, voice: 'plain' } as const
+    const how: Submission = { bare: true, voice: 'plain' }
     if (feedback?.goesOn?.(step)) {
       submit(vek, 'app/affair/upStage', { affairId: state.id, ...said }, () => renew(), how)
     } else {

@@ -4,6 +4,8 @@ import { same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import type { Card } from '../../core/kit/display/record_card'
+import type { StateLook } from '../../core/kit/display/state_badge'
 import { useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
@@ -21,7 +23,7 @@ import {
 const slotLooks = {
   open: { text: '可选', color: '#fff', background: '#007aff' },
   closed: { text: '不可选', color: '#fff', background: '#d61d1d' },
-}
+} satisfies Record<string, StateLook>
 
 /** A module's affairs: those that the user began, those that wait for the user, and the times that can be booked. */
 export default defineComponent((props: { module: AffairModule; slots?: boolean }) => {
@@ -39,7 +41,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
       search: '搜索',
       empty: '暂无事项',
       fields: search => ({ 'regex:title': search, moduleCode }),
-      card: ({ _id, title, adress, formatStarTime, state }) => ({
+      card: ({ _id, title, adress, formatStarTime, state }): Card => ({
         title,
         badge: states[Number(state)],
         rows: props.slots ? [...(adress ? ([['地点', adress]] as const) : []), ['时间', formatStarTime]] : [],
@@ -63,7 +65,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
             </Button>
           </div>
         ),
-      card: ({ _id, formatOptime, adress, about, createTimeFormat, state }) => ({
+      card: ({ _id, formatOptime, adress, about, createTimeFormat, state }): Card => ({
         title: `预约时间: ${textOf(formatOptime)}`,
         badge: same(state, 1) ? slotLooks.open : slotLooks.closed,
         rows: [

@@ -6,7 +6,7 @@ import { momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type RecordForm } from '../../core/kit/forms/record_form'
 import type { SlotParams, TimeSlot } from './affair_record'
 
-const slotOf = (optionId?: string) =>
+const slotOf = (optionId?: string): RecordForm['loads'] =>
   optionId
     ? [
         {

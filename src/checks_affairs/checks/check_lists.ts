@@ -1,6 +1,7 @@
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
+import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import { checkModes } from './check_modes'
 import {
@@ -49,7 +50,7 @@ function filling(vek: Vek): RecordList<CheckRecord> {
         [1, '已填报'],
       ],
     },
-    card: record => ({
+    card: (record): Card => ({
       title: record.partyCheck.title,
       rows: [
         ['考核单位', record.partyCheck.bumenName],
@@ -77,7 +78,7 @@ function scoring(vek: Vek): RecordList<PartyCheck> {
         [2, '已结束'],
       ],
     },
-    card: check => {
+    card: (check): Card => {
       const screen = same(check.stats, 1) ? 'checkSearch' : same(check.stats, 2) && 'checkSearchResult'
       return {
         title: check.title,
@@ -112,7 +113,7 @@ function records(vek: Vek): RecordList<CheckRecord> {
         [1, '已考评'],
       ],
     },
-    card: record => {
+    card: (record): Card => {
       const open = openRecord('checkbranchCheck', record)
       return {
         title: record.ckName,
@@ -132,9 +133,8 @@ function ranking(vek: Vek): RecordList<CheckRecord> {
     endpoint: 'checkRecord/queryranking',
     empty: '暂无考核对象',
     search: '搜索考核对象',
-    pullSeeks: true,
     fields: search => ({ 'partyCheck._id': checkId, 'regex:ckName': search }),
-    card: record => ({
+    card: (record): Card => ({
       title: record.ckName,
       rows: scoreRows(record),
       open: openRecord('checkbranchCheck', record),
@@ -150,9 +150,8 @@ function results(vek: Vek): RecordList<CheckRecord> {
     endpoint: ofMembers ? 'checkRecord/queryUserStatic' : 'checkRecord/queryFillStatic',
     empty,
     search: '搜索考核名称',
-    pullSeeks: true,
     fields: search => ({ 'regex:partyCheck.title': search }),
-    card: record => ({
+    card: (record): Card => ({
       title: record.partyCheck.title,
       rows: [
         ['考核单位', record.partyCheck.bumenName],
@@ -171,7 +170,7 @@ const scores = (): RecordList<CheckRecord> => ({
   title: '考核得分',
   endpoint: 'checkRecord/queryranking',
   empty,
-  card: ({ ckName, fillScore, checkScore }) => ({
+  card: ({ ckName, fillScore, checkScore }): Card => ({
     title: ckName,
     rows: [
       ['自查得分', fillScore],

@@ -15,8 +15,8 @@ function ofTerm(vek: Vek, take: (term: CheckTerm, record: CheckRecord) => object
   const { recordId, ruleId = '' } = vek.params<TermParams>()
   return {
     title: '',
-    titled: ({ $title }: { $title?: string }) => textOf($title),
-    voice: 'alert' as const,
+    titled: ({ $title }) => textOf($title),
+    voice: 'alert',
     start: { $title: '', checkRecordId: recordId, checkRuleId: ruleId },
     loads: [
       {
@@ -29,7 +29,7 @@ function ofTerm(vek: Vek, take: (term: CheckTerm, record: CheckRecord) => object
           },
       },
     ],
-  }
+  } satisfies Partial<RecordForm>
 }
 
 function filling(vek: Vek): RecordForm {

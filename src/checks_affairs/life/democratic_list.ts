@@ -1,3 +1,4 @@
+import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import { chip, type DemocraticMeeting, days, type RecordParams } from './democratic_record'
 
@@ -10,7 +11,7 @@ export default listScreen({
     searchButton: '搜索',
     empty: '暂无会议',
     fields: search => ({ size: 10, 'regex:title': search }),
-    card: meeting => ({
+    card: (meeting): Card => ({
       title: meeting.title,
       badge: chip(meeting.state),
       rows: [

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { textOf, timeRange } from '../../core/client/texts'
+import type { StateLook } from '../../core/kit/display/state_badge'
 
 /** A democratic-life meeting, which many branches hold at the same time. */
 export interface DemocraticMeeting {
@@ -40,7 +41,7 @@ export const days = ({ stateDate, endDate }: Pick<DemocraticMeeting, 'stateDate'
 const labels = ['进行中（第一阶段）', '进行中（第二阶段）', '进行中（第三阶段）', '已结束', '已结束（未提交完整资料）']
 export const branchLabel = ({ bumenState }: MeetingBranch): string => labels[Number(bumenState)] ?? ''
 
-export const chip = (state: unknown) => {
+export const chip = (state: unknown): StateLook => {
   const [text, color] = Number(state) >= 3 ? ['已结束', 'var(--color-muted)'] : ['进行中', 'var(--color-good)']
   return { text, color, border: color }
 }

@@ -1,6 +1,7 @@
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { form, type RecordForm, type RowOf } from '../../core/kit/forms/record_form'
+import { endBounds } from '../../core/kit/forms/moment_sheet'
+import { form, type RecordForm, type RowOf, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { Chosen, PickerParams } from '../../organization/organization_record'
 import { categories, type Scores, starScore } from './life_record'
@@ -10,7 +11,7 @@ const moment = <F extends string>(field: F, label: string, after?: string): RowO
   field,
   label,
   required: true,
-  bounds: draft => (after ? { earliest: draft[after] } : {}),
+  bounds: draft => (after ? endBounds(draft[after]) : {}),
 })
 
 function launch(): RecordForm {
@@ -117,9 +118,9 @@ function score(vek: Vek): RecordForm {
         { kind: 'fact', field: '$name', label: '姓名：' },
         { kind: 'fact', field: '$branch', label: '工作单位所在支部：' },
       ],
-      categories.map(([field, name]) => ({
-        ...({ kind: 'text', field, label: `${name}:`, hint: '请输入分数', keeps: starScore } as const),
-      })),
+      categories.flatMap(([field, name]) =>
+        rowsOf({ kind: 'text', field, label: `${name}:`, hint: '请输入分数', keeps: starScore, whole: true }),
+      ),
     ],
     actions: [
       {

@@ -1,6 +1,7 @@
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
+import type { Card } from '../../core/kit/display/record_card'
 import type { StateLook } from '../../core/kit/display/state_badge'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import {
@@ -85,7 +86,7 @@ function meetings(vek: Vek): RecordList<LifeMeeting> {
     endpoint: 'meetingOfOrganizationLife/getMeetingList',
     fields: bumenName => ({ bumenName, type }),
     empty: '暂无会议',
-    card: meeting => ({
+    card: (meeting): Card => ({
       title: meeting.title,
       badge: badge(label(meeting)),
       rows: [['部门：', meeting.bumenName], ...rows(meeting)],

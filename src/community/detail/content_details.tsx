@@ -34,7 +34,12 @@ function forwardNews({ _id, title, content }: FullArticle): ForwardParams {
 }
 
 const message = { id: ['messageId'], find: by('group/messageDetail', 'messageId') }
-const reading = { title: '新闻详情', id: ['newsId'], kept: true, body: libraryBody } as const
+const reading = {
+  title: '新闻详情',
+  id: ['newsId'],
+  kept: true,
+  body: libraryBody,
+} satisfies Partial<ContentDetail<FullArticle>>
 
 const flash = detail<FullArticle>({
   title: '详情',
@@ -136,7 +141,7 @@ export default contentScreen({
     body: sayingBody,
     social: {
       kind: contentKinds.saying,
-      screens: { wholeBranches: true, tells: true, pulled: true },
+      screens: { wholeBranches: true, tells: true, pulled: true, asWritten: true },
       sent: ['评论成功', ''],
       empty: '评论内容不能为空',
       trimmed: true,

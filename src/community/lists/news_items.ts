@@ -50,7 +50,7 @@ export const newsLine = (
 })
 
 export const news = {
-  line: item => ({ ...newsLine(idOf(item), item), times: timesRead(item) }),
+  line: (item): ArticleLine => ({ ...newsLine(idOf(item), item), times: timesRead(item) }),
   opens({ typeId, type }, vek) {
     const screen = newsScreens[type]
     return screen ? articleOpening(vek, typeId, screen) : undefined

@@ -7,7 +7,7 @@ import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
-import { type ReadingList, useReading } from '../../core/kit/lists/reading_list'
+import { type ArticleLine, type ReadingList, useReading } from '../../core/kit/lists/reading_list'
 import { putKeyboardAway } from '../../core/kit/lists/search_bar'
 import { SearchPage } from '../../core/kit/page/search_page'
 import { type NewsItem, newsOf, timesRead } from './news_items'
@@ -20,13 +20,12 @@ interface NewsFlash {
 const hits: ReadingList<NewsItem> = {
   ...newsOf('All'),
   kept: true,
-  line: item => {
+  line: (item): ArticleLine => {
     const { typeId, type, logo, title, categoryName, releaseTime } = item
     return {
       key: `${type} ${typeId}`,
-      ...(logo
-        ? { picture: storedAddress(logo, 'news_logo'), title: cutText(title, 22, 21) }
-        : { picture: null, title: cutText(title, 40, 39) }),
+      picture: logo ? storedAddress(logo, 'news_logo') : null,
+      title: logo ? cutText(title, 22, 21) : cutText(title, 40, 39),
       label: cutText(categoryName, 5, 4, ''),
       time: releaseTime,
       times: timesRead(item),

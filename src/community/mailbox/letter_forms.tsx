@@ -1,10 +1,10 @@
 import type { Draft } from '../../core/client/form_check'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { form, rowsOf } from '../../core/kit/forms/record_form'
+import { type Action, form, type Row, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { SecretaryField } from './secretary_field'
 
-const title = { kind: 'text', field: 'title', label: '标题', required: true, hint: '标题不超过20个字' } as const
+const title: Row<'title'> = { kind: 'text', field: 'title', label: '标题', required: true, hint: '标题不超过20个字' }
 
 const rest = (hint: string) =>
   rowsOf(
@@ -24,7 +24,7 @@ const send = {
     ['masterId', '请选择要发送消息的书记'],
     ['content', '请填写内容'],
   ],
-} as const
+} as const satisfies Partial<Action>
 
 /** Letters to a secretary: through a mailbox that is a function module, or through the one of the party work. */
 export default formScreen({

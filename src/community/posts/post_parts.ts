@@ -1,4 +1,4 @@
-import { rowsOf } from '../../core/kit/forms/record_form'
+import { type Action, rowsOf } from '../../core/kit/forms/record_form'
 
 /** What a post consists of: a text with nine pictures or one film. */
 export const parts = (hint: string, film?: 'vedios') =>
@@ -9,4 +9,4 @@ export const parts = (hint: string, film?: 'vedios') =>
 
 export const empty = ['realContent', '请填写消息内容'] as const
 
-export const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } as const
+export const send = { text: '发表', bar: true, save: 'group/sendMessage', failed: '发布失败' } satisfies Partial<Action>

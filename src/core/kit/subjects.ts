@@ -68,7 +68,8 @@ const revisedWork: Record<number, Place> = {
       endpoint: 'app/conference/findbyConferId',
       field: 'conferId',
       // The hundreds of a meeting's type are its family.
-      read: ({ entity }) => entity && { params: () => ({ type: Math.floor(Number(entity.type) / 100) }) },
+      read: ({ entity }): Place | undefined =>
+        entity && { params: () => ({ type: Math.floor(Number(entity.type) / 100) }) },
     },
   },
   1201: { screen: 'gaiban/manage/partyMemberDeveloper/joinApplyer', params: () => ({ type: 5 }) },
@@ -79,7 +80,7 @@ const revisedWork: Record<number, Place> = {
       endpoint: 'web/affair/fidAffById',
       field: 'affairId',
       // The server names the module's folder, and only these are modules.
-      read: ({ data }) =>
+      read: ({ data }): Place | false =>
         affairModules.includes(data?.tempCode) && {
           screen: `gaiban/funmodule/affair/${data.tempCode}/index`,
           params: () => ({ moduleCode: data.moduleCode }),

@@ -3,7 +3,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { CourseLine, joinedLine } from '../course_line'
+import { type CourseFacts, CourseLine, joinedLine } from '../course_line'
 import type { CourseParams, EnrolmentRecord } from '../course_record'
 
 /** The revised edition tells less of a course, and opens the classic course page. */
@@ -12,7 +12,11 @@ const editions = {
   revised: {
     endpoint: 'app/newcurriculumrecord/queryByPersonalBaesId',
     page: '/dy/theme/studys/curriculumDetail',
-    line: (enrolment: EnrolmentRecord) => ({ ...joinedLine(enrolment), category: undefined, percent: undefined }),
+    line: (enrolment: EnrolmentRecord): CourseFacts => ({
+      ...joinedLine(enrolment),
+      category: undefined,
+      percent: undefined,
+    }),
   },
 }
 

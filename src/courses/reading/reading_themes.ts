@@ -1,6 +1,6 @@
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
-import { type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
+import { type ArticleLine, type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
 import type { ReadingTheme } from './reading_record'
 
 const states: Record<string, string | undefined> = { 0: '进行中', 1: '未开始' }
@@ -11,7 +11,7 @@ function themes(vek: Vek): ReadingList<ReadingTheme> {
     title: vek.getParam('pagename') ?? '每日一读',
     endpoint: 'wx/readTheme/query',
     once: true,
-    line: ({ _id, name, logo, formStarTime, formEndTime, status }) => ({
+    line: ({ _id, name, logo, formStarTime, formEndTime, status }): ArticleLine => ({
       key: _id,
       picture: logo && storedAddress(logo),
       title: name,

@@ -1,12 +1,12 @@
-import { type Menu, menuScreen } from '../../core/kit/modules/menu_screen'
-import { honourRoll, moduleBrowser, unbuilt } from '../../core/kit/modules/module_tiles'
+import { honourRoll, type Menu, type MenuEntry, menuScreen, moduleBrowser } from '../../core/kit/modules/menu_screen'
+import { unbuilt } from '../../core/kit/modules/module_tiles'
 import { hubPicture } from './hub_pictures'
 
 /** Shows a module's categories as numbered topics. */
 const topics = {
   page: '/dy/theme/activity/secondList',
-  fromModule: ({ _id, name }: { _id: string; name: string }) => ({ pIds: _id, pname: name }),
-}
+  fromModule: ({ _id, name }) => ({ pIds: _id, pname: name }),
+} satisfies Partial<MenuEntry>
 
 const massWork: Menu = {
   title: '群团工作',

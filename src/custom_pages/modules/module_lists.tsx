@@ -160,9 +160,9 @@ const statistics: ListKind<StatisticsRecord> = {
 const courseRequest = {
   endpoint: 'app/newresourcebase/appSort',
   // 1 is the order that holds for everyone.
-  fields: (module: FunctionRecord) => ({ num: 1, page: 1, ...category('typeId')(module) }),
+  fields: module => ({ num: 1, page: 1, ...category('typeId')(module) }),
   once: true,
-}
+} satisfies Partial<ListKind<CourseRecord>>
 
 const courses: ListKind<CourseRecord> = {
   ...courseRequest,

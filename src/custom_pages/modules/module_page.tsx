@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { parse } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
-import { Carousel } from '../../core/kit/display/carousel'
+import { Carousel, type Slide } from '../../core/kit/display/carousel'
 import { usePages } from '../../core/kit/lists/pages'
 import type { FunctionRecord, ModuleParams } from '../../core/kit/modules/module_tiles'
 import { Page } from '../../core/kit/page/page'
@@ -49,12 +49,14 @@ export default defineComponent(() => {
         {(news.items.length > 0 || (news.loading && !news.ready)) && (
           <Carousel
             class="flex-none"
-            slides={news.items.map(item => ({
-              key: item._id,
-              picture: item.banner && storedAddress(item.banner),
-              title: item.title,
-              onTap: () => openArticle(vek, item),
-            }))}
+            slides={news.items.map(
+              (item): Slide => ({
+                key: item._id,
+                picture: item.banner && storedAddress(item.banner),
+                title: item.title,
+                onTap: () => openArticle(vek, item),
+              }),
+            )}
           />
         )}
         {module && <ModuleView module={module} host={host} publishing={publishing} />}

@@ -15,12 +15,12 @@ const titled =
 /** What a button opens, by its code. */
 const actions: Record<string, (button: ButtonSettings) => Action | undefined> = {
   0: ({ upfunids = '' }) => ({ screen: `preview?pageid=${encodeURIComponent(upfunids)}` }),
-  1: ({ upfunjson }) => {
+  1: ({ upfunjson }): Action | undefined => {
     if (!upfunjson) return
     const honours = [8, 9].includes(Number(upfunjson.functionType)) || upfunjson.actCode === 'rongYuQiang'
     return { screen: honours ? 'honour/list' : 'multistage', params: moduleParams(upfunjson) }
   },
-  2: ({ nameval, pageHref }) => ({
+  2: ({ nameval, pageHref }): Action => ({
     screen: 'openurl',
     params: { pagename: nameval?.trim(), pageHref } satisfies CustomPageParams,
   }),

@@ -1,6 +1,6 @@
 import { storedAddress } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
-import { Carousel } from '../../core/kit/display/carousel'
+import { Carousel, type Slide } from '../../core/kit/display/carousel'
 import { moduleParams } from '../../core/kit/modules/module_tiles'
 import { openNotice, openNotices } from '../../core/kit/modules/notice_strip'
 import type { ReceivedClassicNotice } from '../../notice/notices/notice_record'
@@ -65,12 +65,14 @@ export const contentSources: Record<string, ContentSource> = {
     whole: (rows: ArticleRecord[] | undefined, { btnHeight, btnRadius }, vek) =>
       rows?.length !== 0 && (
         <Carousel
-          slides={(rows ?? []).map(article => ({
-            key: article._id,
-            picture: article.banner && storedAddress(article.banner),
-            title: article.title,
-            onTap: () => openArticle(vek, article),
-          }))}
+          slides={(rows ?? []).map(
+            (article): Slide => ({
+              key: article._id,
+              picture: article.banner && storedAddress(article.banner),
+              title: article.title,
+              onTap: () => openArticle(vek, article),
+            }),
+          )}
           height={scaled(btnHeight)}
           radius={scaled(btnRadius)}
         />

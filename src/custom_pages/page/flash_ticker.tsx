@@ -2,7 +2,7 @@ import type { StyleValue } from 'vue'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
-import { Ticker } from '../../core/kit/display/ticker'
+import { Ticker, type TickerLine } from '../../core/kit/display/ticker'
 
 export interface NewsFlash {
   _id: string
@@ -20,12 +20,14 @@ export function FlashTicker({ flashes, box }: { flashes: NewsFlash[]; box: Style
       </span>
       <div class="h-full min-w-0 flex-1 pr-4">
         <Ticker
-          lines={flashes.map(({ _id, title, createTimeFormat }) => ({
-            key: _id,
-            title,
-            note: textOf(createTimeFormat).split(' ')[0],
-            onTap: () => vek.open('/dy/theme/imgtext/detailMarquee', { marqueeId: _id }),
-          }))}
+          lines={flashes.map(
+            ({ _id, title, createTimeFormat }): TickerLine => ({
+              key: _id,
+              title,
+              note: textOf(createTimeFormat).split(' ')[0],
+              onTap: () => vek.open('/dy/theme/imgtext/detailMarquee', { marqueeId: _id }),
+            }),
+          )}
         />
       </div>
     </div>

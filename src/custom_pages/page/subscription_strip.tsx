@@ -63,7 +63,7 @@ export const SubscriptionStrip = defineComponent({
     load()
 
     function change(id: string, text: string, colours: Record<string, string>): void {
-      state.tiles = state.tiles.map(tile => (tile._id === id ? { ...tile, text, colour: colours[text] } : tile))
+      state.tiles = state.tiles.map((tile): Tile => (tile._id === id ? { ...tile, text, colour: colours[text] } : tile))
     }
     hearSubscriptions(vek, (id, text) => change(id, text, plainColours))
 

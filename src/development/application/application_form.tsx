@@ -4,6 +4,7 @@ import { type Check, type Draft, firstFault, isIdentityNumber } from '../../core
 import { same } from '../../core/client/records'
 import { useVek, type Vek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
+import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
 import { form, type Row } from '../../core/kit/forms/record_form'
 import { say, type Voice } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
@@ -154,7 +155,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
           hint: '请选择出生日期',
           required: true,
           precision: 'day',
-          bounds: () => ({ earliest: '1821-01-01', likely: '1990-01-01' }),
+          bounds: (): MomentBounds => ({ earliest: '1821-01-01', likely: '1990-01-01' }),
         },
         {
           kind: 'pick',

@@ -60,6 +60,7 @@ export function caseRow(
 ): StepRow {
   const { name, doneName = name, heading, note, todo } = step
   const done = isDone(record, step)
+  const linked = !done && todo
   const shown = done && mode !== 'approver' ? doneName : name
   // Whether the way is clear is settled by the tap: waiting periods end while the screen is open.
   const act = moveOf(step, record, mode) && (() => carryOut(moveOf(step, record, mode)!))
@@ -68,7 +69,8 @@ export function caseRow(
     heading,
     done,
     link: done ? doneLink(step, record) : todo,
-    ...(!done && todo ? { act } : { tap: act }),
+    act: linked ? act : undefined,
+    tap: linked ? undefined : act,
   }
 }
 

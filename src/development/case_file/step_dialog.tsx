@@ -1,21 +1,21 @@
 import { Field } from 'vant'
 import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
-import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
+import { form, type RecordForm, type Row, type RowOf } from '../../core/kit/forms/record_form'
 import { useForm } from '../../core/kit/forms/use_form'
 import { RetryLine } from '../../core/kit/page/retry'
 import type { DevelopmentRecord } from '../development_record'
 import type { ActionField, StepAction } from '../steps'
 
 /** Somebody of a branch and those below it. */
-export const memberOf = (bumenId?: string) => ({
+export const memberOf = (bumenId?: string): RowOf<'option'>['options'] => ({
   endpoint: 'recruit/findUserByBumenId',
   fields: () => ({ bumenId }),
 })
 
 const rowKinds: Record<ActionField['kind'], (field: ActionField, record: DevelopmentRecord) => Row> = {
-  date: ({ field, label }) => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
-  person: ({ field, label, name = '' }, { bumenId }) => ({
+  date: ({ field, label }): Row => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
+  person: ({ field, label, name = '' }, { bumenId }): Row => ({
     kind: 'option',
     field,
     text: name,

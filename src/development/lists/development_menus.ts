@@ -1,6 +1,6 @@
 import { same } from '../../core/client/records'
 import type { Roles } from '../../core/client/roles'
-import { type MenuEntry, menuScreen } from '../../core/kit/modules/menu_screen'
+import { type MenuEntry, type MenuGroup, menuScreen } from '../../core/kit/modules/menu_screen'
 import { approvals } from '../approvals'
 import { type DevelopmentParams, type StageCode, stages } from '../development_record'
 
@@ -62,28 +62,32 @@ const administration: MenuEntry = {
 
 const icons: Record<StageCode, MenuEntry['icon']> = { 5: 'mail', 1: 'star', 2: 'person', 3: 'flag', 4: 'award' }
 
-const stageLists: MenuEntry[] = stages.map(({ code, name }) => ({
-  label: name,
-  icon: icons[code],
-  page: 'joinApplyer.html',
-  params: { type: code } satisfies DevelopmentParams,
-  counts: { endpoint: 'recruit/queryAdmin', fields: { page: 0, 'type|integer': code, size: 1 } },
-}))
+const stageLists: MenuEntry[] = stages.map(
+  ({ code, name }): MenuEntry => ({
+    label: name,
+    icon: icons[code],
+    page: 'joinApplyer.html',
+    params: { type: code } satisfies DevelopmentParams,
+    counts: { endpoint: 'recruit/queryAdmin', fields: { page: 0, 'type|integer': code, size: 1 } },
+  }),
+)
 
-const approvalLists: MenuEntry[] = approvals.map(({ kind, name, field, waiting }) => ({
-  label: name,
-  icon: icons[kind === 1 ? 2 : kind === 2 ? 3 : 4],
-  page: 'developSpTotal.html',
-  params: { type: kind } satisfies DevelopmentParams,
-  counts: { endpoint: 'recruit/queryAudit', fields: { [`in:${field}|array-integer`]: waiting } },
-}))
+const approvalLists: MenuEntry[] = approvals.map(
+  ({ kind, name, field, waiting }): MenuEntry => ({
+    label: name,
+    icon: icons[kind === 1 ? 2 : kind === 2 ? 3 : 4],
+    page: 'developSpTotal.html',
+    params: { type: kind } satisfies DevelopmentParams,
+    counts: { endpoint: 'recruit/queryAudit', fields: { [`in:${field}|array-integer`]: waiting } },
+  }),
+)
 
 const fastTrackLists: MenuEntry[] = [
   { label: '可火线入党人员管理', icon: 'people', page: 'joinApplyer.html', params: { type: '1,2' } },
   { label: '已火线入党人员管理', icon: 'flag', page: 'joinApplyer.html', params: { type: 3 } },
 ]
 
-const list = (tiles: MenuEntry[]) => [{ layout: 'list' as const, tiles }]
+const list = (tiles: MenuEntry[]): MenuGroup[] => [{ layout: 'list', tiles }]
 
 export default menuScreen({
   classic: { title: '发展党员', groups: list([...own, ...offices]) },

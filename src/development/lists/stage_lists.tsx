@@ -6,7 +6,7 @@ import { developmentRow } from './development_row'
 
 type People = RecordList<DevelopmentRecord>
 
-const byName = { endpoint: 'recruit/queryAdmin', search: '搜索人名' } as const
+const byName = { endpoint: 'recruit/queryAdmin', search: '搜索人名' } satisfies Partial<People>
 
 const row = (vek: Vek, type: (record: DevelopmentRecord) => DevelopmentParams['type']) => (record: DevelopmentRecord) =>
   developmentRow(record, () =>

@@ -2,7 +2,7 @@ import { type Check, typed } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
-import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
+import { form, type RecordForm, type Row, type RowOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { hasBegun, notAfter, plainDay } from '../day_rules'
 import { type MaterialStore, type ProcedureParams, processEndpointToo, storeOf } from './material_store'
@@ -19,12 +19,23 @@ interface MaterialForm {
   pictures?: { label: string; required?: boolean }
 }
 
-const day = (field: string, label: string, hint: string) =>
-  ({ kind: 'moment', precision: 'day', field, label, hint, required: true }) as const
-const line = (field: string, label: string, hint: string) =>
-  ({ kind: 'text', field, label, hint, required: true }) as const
-const text = (label: string, hint: string) =>
-  ({ kind: 'area', field: 'content', label, hint, required: true, lines: 6 }) as const
+const day = (field: string, label: string, hint: string): RowOf<'moment'> => ({
+  kind: 'moment',
+  precision: 'day',
+  field,
+  label,
+  hint,
+  required: true,
+})
+const line = (field: string, label: string, hint: string): Row => ({ kind: 'text', field, label, hint, required: true })
+const text = (label: string, hint: string): Row => ({
+  kind: 'area',
+  field: 'content',
+  label,
+  hint,
+  required: true,
+  lines: 6,
+})
 
 const dates: readonly Check[] = [
   ['crtTime', '请选择正确开始时间', hasBegun],
@@ -76,7 +87,7 @@ function writing(title?: string): MaterialForm {
 
 export const materialKinds = {
   /** An opinion, or what a check has found. */
-  opinion: () => ({
+  opinion: (): MaterialForm => ({
     rows: [day('crtTime', '日期', '请选择日期'), text('内容', '请输入内容')],
     checks: [
       ['crtTime', '请选择时间'],
@@ -100,7 +111,7 @@ export const materialKinds = {
       ['content', '请填写谈话内容'],
     ],
   }),
-  training: ({ procedure }) => ({
+  training: ({ procedure }): MaterialForm => ({
     rows: [
       line('title', '培训主题', '请填写培训主题名称'),
       { ...day('crtTime', '培训时间', '请选择开始时间'), title: '开始时间' },
@@ -119,8 +130,8 @@ export const materialKinds = {
     ],
     pictures: { label: '结业证书', required: true },
   }),
-  report: () => report('请输入', '请选择日期', '请填写思想报告标题', '请填写思想报告内容'),
-  revisedReport: () => ({
+  report: (): MaterialForm => report('请输入', '请选择日期', '请填写思想报告标题', '请填写思想报告内容'),
+  revisedReport: (): MaterialForm => ({
     ...report('请输入思想汇报内容', '请选择提交时间', '请填写思想汇报标题', '请输入思想汇报内容'),
     title: '添加思想汇报',
   }),
@@ -130,7 +141,7 @@ export const materialKinds = {
     return { ...book, rows: [...rows, { kind: 'own', label: '查看附件', draw: () => '暂无附件' }] }
   },
   /** A procedure has one such document, which is written further. */
-  single({ procedure }) {
+  single({ procedure }): MaterialForm {
     const name = procedure?.names ?? ''
     return {
       rows: [day('crtTime', '时间：', '请选择'), text('内容', '请输入内容')],

@@ -12,11 +12,12 @@ type Materials = RecordList<MaterialRecord>
 const titleOf = (step?: Step): string => step?.title ?? step?.name ?? ''
 
 /** The documents of the step that the screen was opened for, page by page. */
-const ofStep = ({ _id, stKey, type }: DevelopmentParams) => ({
-  endpoint: 'deveRecord/query',
-  fields: () => ({ stKey, recrutId: _id, 'type|integer': type }),
-  empty: '暂无数据',
-})
+const ofStep = ({ _id, stKey, type }: DevelopmentParams) =>
+  ({
+    endpoint: 'deveRecord/query',
+    fields: () => ({ stKey, recrutId: _id, 'type|integer': type }),
+    empty: '暂无数据',
+  }) satisfies Partial<Materials>
 
 /** A step of which there are many documents: each has a screen of its own. */
 function several(vek: Vek, adds: boolean): Materials {

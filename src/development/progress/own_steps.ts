@@ -69,7 +69,7 @@ export const ownSteps: Partial<Record<StageCode, StageSteps>> = {
       past ? undefined : { alert: '请提交到支部！' },
     ),
   ],
-  1: (record, past, lessons) => [
+  1: (record, past, lessons): OwnStep[] => [
     people('培养联系人', record.rusUserNames, past),
     reports(record, 'aidea', past),
     {
@@ -79,7 +79,7 @@ export const ownSteps: Partial<Record<StageCode, StageSteps>> = {
       lead: [lessons, of(record, { type: 1, stKey: 'f1c', status: 'develop' })],
     },
   ],
-  2: (record, past) => [
+  2: (record, past): OwnStep[] => [
     people('入党介绍人', record.rudUserNames, past),
     reports(record, 'bidea', past),
     {

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { type Check, type Draft, filled, type Rule, typed } from '../../core/client/form_check'
 import { type Bare, recordOf } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
@@ -32,7 +32,7 @@ const month = (field: string, label: string): Row => ({
   label,
   hint: '请选择年月',
   required: true,
-  bounds: () => ({ earliest: '1821-01', likely: momentText() }),
+  bounds: (): MomentBounds => ({ earliest: '1821-01', likely: momentText() }),
 })
 /** Months are compared in new entries only. */
 const whileNew =

@@ -81,7 +81,8 @@ interface Uploads {
 /** What is left of a meeting once it is over: photos, minutes and attachments. Without uploads it can only be read. */
 export function recordBlocks(meeting: MeetingRecord, uploads?: Uploads): Block[] {
   const { conferImagesUrls, conferImagesPreviewUrls, minCont, minutisgeUrls, minutisgePreviewUrls } = meeting
-  const wanted = (text: string, act?: Act) => (act ? { add: { text, act } } : { none: '暂无' })
+  const wanted = (text: string, act?: Act): Pick<Block, 'add' | 'none'> =>
+    act ? { add: { text, act } } : { none: '暂无' }
   return [
     {
       title: '现场图片',
@@ -160,7 +161,10 @@ const signButtons: Record<number, { [own: number]: SignButton; other: SignButton
 }
 
 /** What a member can do, and what has become of the sign-in. */
-export function memberButtons({ conference, state }: Pick<AttendanceRecord, 'state' | 'conference'>) {
+export function memberButtons({ conference, state }: Pick<AttendanceRecord, 'state' | 'conference'>): {
+  leave: boolean
+  sign?: SignButton
+} {
   if (isRecord(conference)) return { leave: false, sign: over }
   const meeting = Number(conference.state)
   const own = signButtons[meeting]
@@ -175,7 +179,8 @@ const organised: DetailKind<MeetingRecord, { meeting: DataResult<MeetingRecord> 
   param: 'detaillsId',
   reads: conferId => ({ meeting: [`${revisedMeetings}findById`, { conferId }] }),
   record: ({ meeting }) => recordOf<MeetingRecord>(meeting),
-  // Lists of others' meetings lead here too.
+  // Members come here too, from their notices.
+  role: 'Orglife',
   pages: (meeting, { id, organises }) =>
     pages(
       meeting,

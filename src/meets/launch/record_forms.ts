@@ -2,12 +2,18 @@ import { filled, type Rule } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
-import { form, type RecordForm, written } from '../../core/kit/forms/record_form'
+import { type Action, form, type RecordForm, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { textTools } from '../../core/kit/forms/text_tools'
 import { classicMeetings, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
 
-const save = { text: '保存提交', bar: true, bare: true, failed: '上传失败', done: finish('上传成功') }
+const save = {
+  text: '保存提交',
+  bar: true,
+  bare: true,
+  failed: '上传失败',
+  done: finish('上传成功'),
+} satisfies Partial<Action>
 
 const editions = {
   classic: { meetings: classicMeetings, busy: '请勿重复提交！', addFirst: false },
@@ -22,7 +28,7 @@ function photos(vek: Vek, edition: keyof typeof editions): RecordForm {
     endpoint: `${meetings}findById`,
     fields: { conferId },
     take: (meeting: MeetingRecord) => ({ images: storedPictures(meeting.conferImages, meeting.conferImagesUrls) }),
-  }
+  } satisfies NonNullable<RecordForm['loads']>[number]
   return form({
     title: '现场图片',
     busy,

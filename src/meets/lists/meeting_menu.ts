@@ -1,6 +1,6 @@
-import { menuScreen } from '../../core/kit/modules/menu_screen'
+import { type MenuEntry, menuScreen } from '../../core/kit/modules/menu_screen'
 
-const meetings = { page: 'meeting/myagenda.html', id: 'myagenda.html' }
+const meetings = { page: 'meeting/myagenda.html', id: 'myagenda.html' } satisfies Partial<MenuEntry>
 
 export default menuScreen({
   organizationLife: {

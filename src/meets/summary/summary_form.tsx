@@ -4,7 +4,7 @@ import { LabelRows } from '../../core/kit/display/label_rows'
 import { markupOf } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
-import { form } from '../../core/kit/forms/record_form'
+import { type Action, form } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { factsOf, SummaryFiles, summarySource } from './summary'
 import {
@@ -20,10 +20,10 @@ const paragraph = (text: string) => Object.assign(document.createElement('p'), {
 /** Writes minutes, or a material of a meeting. */
 function summary(vek: Vek) {
   const { pageTitle: title = '' } = vek.params<SummaryParams>()
-  const save = (text: string, state: number) => ({
+  const save = (text: string, state: number): Action => ({
     text,
     save: 'summary/addSummaryFile',
-    fields: (sent: object) => ({ ...sent, state }),
+    fields: sent => ({ ...sent, state }),
     bare: true,
     done: finish('上传成功'),
   })

@@ -64,7 +64,10 @@ export interface TemplateParams {
 export const submitted = 2
 
 const unsent: StateLook = { text: '未提交', color: '#6b7079', background: '#f5f5f7' }
-export const summaryStates = { 1: unsent, [submitted]: { text: '已提交', color: '#1f9d62', background: '#e9f6ef' } }
+export const summaryStates = {
+  1: unsent,
+  [submitted]: { text: '已提交', color: '#1f9d62', background: '#e9f6ef' },
+} satisfies Record<number, StateLook>
 
 /** A ready-made text that has been chosen. */
 export interface TemplateEntry {

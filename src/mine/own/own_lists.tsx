@@ -1,6 +1,6 @@
 import { same } from '../../core/client/records'
 import { Icon } from '../../core/kit/display/icon'
-import { listScreen } from '../../core/kit/lists/list_screen'
+import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import type { ReceivedLike, Reward } from './own_record'
 import { ReceivedCard } from './received_card'
 
@@ -32,6 +32,6 @@ function reward({ status, name, toname, fromtRecordTime }: Reward) {
 
 /** What the member has got: likes from others, rewards and punishments from the organisation. */
 export default listScreen({
-  likes: () => ({ title: '收到的赞', endpoint: 'zan/queryByRootId', row: like, quiet: true }),
-  rewards: () => ({ title: '我的奖惩', endpoint: 'outcome/query', row: reward, clears: true }),
+  likes: (): RecordList<ReceivedLike> => ({ title: '收到的赞', endpoint: 'zan/queryByRootId', row: like, quiet: true }),
+  rewards: (): RecordList<Reward> => ({ title: '我的奖惩', endpoint: 'outcome/query', row: reward, clears: true }),
 })

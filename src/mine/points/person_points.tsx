@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Chart } from '../../core/kit/charts/chart'
+import type { ChartRecord } from '../../core/kit/charts/chart_record'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
@@ -18,7 +19,7 @@ interface Props {
 }
 
 /** What took points back says so. */
-export const kindBars: Bars = totals => ({
+export const kindBars: Bars = (totals): ChartRecord => ({
   kind: 'bars',
   items: totals.map(({ typeName, total }) => ({
     name: String(total).includes('-') ? `删除${textOf(typeName)}` : textOf(typeName),
@@ -39,7 +40,7 @@ export default defineComponent((props: Props) => {
     'app/personnelIntegral/scoreCategoryList',
     categoryId ? { categoryId } : {},
     found => {
-      const bars: Bars = totals => ({ ...kindBars(totals), barWidth: props.barWidth })
+      const bars: Bars = (totals): ChartRecord => ({ ...kindBars(totals), barWidth: props.barWidth })
       all = usePointsByCategory(vek, userId, found, bars)
     },
   )

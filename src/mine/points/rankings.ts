@@ -111,14 +111,24 @@ function averages(_: Look, __: unknown, members: RankedMember[]): RankHead | und
   }
 }
 
-const people = { title: '个人排名', endpoint: 'app/score/getUserCharts', medals: true, head: ownPlace } as const
-const branches = { title: '支部排名', endpoint: 'app/score/getRankBumen', once: true, under: 'message' } as const
+const people = {
+  title: '个人排名',
+  endpoint: 'app/score/getUserCharts',
+  medals: true,
+  head: ownPlace,
+} satisfies Partial<AnyRanking>
+const branches = {
+  title: '支部排名',
+  endpoint: 'app/score/getRankBumen',
+  once: true,
+  under: 'message',
+} satisfies Partial<AnyRanking>
 const members = {
   endpoint: 'app/score/getgetRankBumenUser',
-  fields: (vek: Vek) => ({ bumenId: vek.params<BranchPointsParams>().bumenId }),
+  fields: vek => ({ bumenId: vek.params<BranchPointsParams>().bumenId }),
   once: true,
   medals: true,
-} as const
+} satisfies Partial<AnyRanking>
 
 /** In the statistics, persons open nothing and branches their members. */
 const plainPerson = ({ _id: id, name, bumenName, totalScore }: RankedPerson): RankLine => ({

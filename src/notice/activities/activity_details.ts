@@ -1,7 +1,14 @@
 import { type PageResult, recordOf, same } from '../../core/client/records'
 import { pictureOf, storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
-import { type Act, type Block, type DetailButton, type DetailKind, to } from '../../core/kit/details/detail_kind'
+import {
+  type Act,
+  type Block,
+  type DetailButton,
+  type DetailKind,
+  type DetailPage,
+  to,
+} from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { readPage } from '../../core/kit/lists/pages'
 import type { TicketParams } from '../../core/kit/tickets/ticket_scanner'
@@ -155,11 +162,11 @@ const classic: DetailKind<ActivityRecord, ClassicAnswers> = {
     signed: ['app/manage/newactivityEnroll/queryByActivitySign', { activityId, page: 1, size: 10_000 }],
   }),
   record: ({ activity }) => recordOf<ActivityRecord>(activity),
-  pages(activity, { answers, organises, id: activityId }) {
+  pages(activity, { answers, organises, id: activityId }): DetailPage[] {
     const { categoryName, timeStr, enrollTimeStr, address, content, images } = activity
     const enrolled = readPage<{ userName: string }>(answers.enrolled)?.items.map(({ userName }) => userName)
     const signed = readPage<{ username: string }>(answers.signed)?.items.map(({ username }) => username)
-    const told = {
+    const told: DetailPage = {
       title: '活动内容',
       blocks: [
         ...head(activity),

@@ -1,9 +1,10 @@
+import { endsLater } from '../../core/client/form_check'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { endBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { type Picture, storedPictures } from '../../core/kit/forms/picture_field'
-import { form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
+import { type Action, form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import { allTools } from '../../core/kit/forms/text_tools'
 import { invitedRows } from '../../organization/pickers/invited_rows'
@@ -37,7 +38,7 @@ function times(startFirst: string) {
       label: '结束时间',
       required: true,
       needs: ['startTime', startFirst],
-      bounds: ({ startTime }) => ({ earliest: startTime }),
+      bounds: ({ startTime }) => endBounds(startTime),
     },
   )
 }
@@ -46,7 +47,7 @@ const publish = {
   text: '发布',
   failed: '发布失败',
   done: finish('发布成功'),
-}
+} satisfies Partial<Action>
 
 function revisedLaunch(): RecordForm {
   return form({
@@ -71,6 +72,7 @@ function revisedLaunch(): RecordForm {
           required: true,
           hint: '请输入',
           keeps: text => text.replace(/\D/g, '').replace(/^0+/, ''),
+          whole: true,
         },
         ...times('请选择会议开始时间'),
         { kind: 'text', field: 'address', label: '活动地点', required: true },
@@ -87,6 +89,7 @@ function revisedLaunch(): RecordForm {
           ['title', '请填活动标题'],
           ['startTime', '请选择活动开始时间'],
           ['endTime', '请选择活动结束时间'],
+          endsLater('startTime', 'endTime'),
           ['address', '请填写活动地址'],
           ['content', '请填写活动内容', written],
         ],
@@ -106,7 +109,7 @@ function revisedLaunch(): RecordForm {
   })
 }
 
-const submit = { text: '提交', failed: '提交失败', done: finish('提交成功', { long: true }) }
+const submit = { text: '提交', failed: '提交失败', done: finish('提交成功', { long: true }) } satisfies Partial<Action>
 
 /** One picture for lists, and one for the top of the page. */
 const covers = (['logo', 'banner'] as const).map(field =>
@@ -162,6 +165,7 @@ function classicLaunch(vek: Vek): RecordForm {
           ['preAlertHour', '请填写提前提醒时间'],
           ['startTime', '请选择活动开始时间'],
           ['endTime', '请选择活动结束时间'],
+          endsLater('startTime', 'endTime'),
           ['address', '请填写活动地点'],
           ['$invited', '请选择参与人员'],
           ['content', '请填写活动内容', written],

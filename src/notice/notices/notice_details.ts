@@ -1,11 +1,18 @@
 import { same } from '../../core/client/records'
 import { apiRoot, formBody } from '../../core/client/request_client'
 import { storedLogin } from '../../core/client/session_store'
-import { type Act, type Block, type DetailButton, type DetailKind, to } from '../../core/kit/details/detail_kind'
+import {
+  type Act,
+  type Block,
+  type DetailButton,
+  type DetailKind,
+  type DetailPage,
+  to,
+} from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { storedAttachments } from '../../core/kit/display/attachments'
 import { plainText } from '../../core/kit/display/plain_text'
-import { say, submit } from '../../core/kit/forms/submission'
+import { type Submission, say, submit } from '../../core/kit/forms/submission'
 import { settings } from '../../settings'
 import { openMinutesFile } from './minutes_file'
 import type {
@@ -45,7 +52,7 @@ const ordinary: Revised = {
     // Not every list can tell what kind of notice it is.
     if (same(notice.notType, 1)) look.vek.open('/gaiban/manage/AnnouncDetail', { noticeId: look.id })
   },
-  pages: (notice, { id: noticeId, answers }) => [
+  pages: (notice, { id: noticeId, answers }): DetailPage[] => [
     {
       blocks: [
         { heading: notice.title, markup: true },
@@ -109,7 +116,7 @@ export function meetingButtons(
 const meeting: Revised = {
   ...revised,
   title: ({ mtype }) => ({ 1: '组织生活', 2: '会议通知' })[Number(mtype)] ?? '',
-  pages(notice, { id: noticeId, answers: { told }, now }) {
+  pages(notice, { id: noticeId, answers: { told }, now }): DetailPage[] {
     const { imageUrls, imagePreviewUrls, minutisgeUrls, minutisgePreviewUrls, fileidUrl } = notice
     const begun = hasBegun(notice, now)
     // All pictures of the page are leafed through together.
@@ -154,7 +161,13 @@ const meeting: Revised = {
   signIn: 'notice',
 }
 
-const people = (title: string, count = 0, list: Recipient[] | undefined, none: string, screen?: string) => ({
+const people = (
+  title: string,
+  count = 0,
+  list: Recipient[] | undefined,
+  none: string,
+  screen?: string,
+): DetailPage => ({
   title,
   count: `${count}人`,
   blocks: [{ people: list, screen, none }],
@@ -172,7 +185,7 @@ const readers: Revised = {
     people('未读', told?.noReadCount, told?.noReadUsers, '都已阅读', ownPage),
     people('已读', told?.readCount, told?.readUsers, '还没有人阅读', ownPage),
   ],
-  buttons: ({ minType }, { answers, organises, id: noticeId }) => [
+  buttons: ({ minType }, { answers, organises, id: noticeId }): (DetailButton | false)[] => [
     organises &&
       same(minType, 0) &&
       !same(answers.told?.noReadCount, 0) && {
@@ -183,7 +196,7 @@ const readers: Revised = {
   ],
 }
 
-const remindingFailed = { failed: '通知发送失败！', voice: 'alert' } as const
+const remindingFailed: Submission = { failed: '通知发送失败！', voice: 'alert' }
 const reminded: Act = vek => {
   vek.closeMe()
   vek.alert('通知发送成功')
@@ -210,7 +223,7 @@ const ofModule = {
 const classic: Classic = {
   ...ofModule,
   title: '详情',
-  pages: (notice, { id: detailid, answers: { told } }) => [
+  pages: (notice, { id: detailid, answers: { told } }): DetailPage[] => [
     {
       blocks: [
         { heading: notice.title },
@@ -243,7 +256,7 @@ const classicReaders: Classic = {
     people('未阅', told?.noReadCount, told?.noReadUsers, '没有更多数据'),
     people('已阅', told?.readCount, told?.readUsers, '没有更多数据'),
   ],
-  buttons: ({ _id: noticeId }, { answers }) => [
+  buttons: ({ _id: noticeId }, { answers }): (DetailButton | false)[] => [
     !!answers.told?.noReadUsers?.length && {
       text: '未阅人员再次通知',
       main: true,
@@ -260,7 +273,7 @@ const timed: DetailKind<TimedNotice, { told: TimedNotice }> = {
   param: 'timId',
   reads: timId => ({ told: ['timingNotice/findTimNotice', { timId }] }),
   record: ({ told }) => told,
-  pages: ({ content }) => [{ blocks: [{ text: content, none: '没有内容' }] }],
+  pages: ({ content }): DetailPage[] => [{ blocks: [{ text: content, none: '没有内容' }] }],
 }
 
 export default detailScreen({ ordinary, meeting, readers, attendance, classic, classicReaders, timed })

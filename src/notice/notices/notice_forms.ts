@@ -2,8 +2,8 @@ import dayjs from 'dayjs'
 import { type Check, type Draft, filled } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { momentText } from '../../core/kit/forms/moment_sheet'
-import { form, type RecordForm, rowsOf } from '../../core/kit/forms/record_form'
+import { endBounds, type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
+import { type Action, form, type RecordForm, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { ChainParams, Chosen, PickerParams } from '../../organization/organization_record'
 import type { NoticeParams } from './notice_record'
@@ -21,7 +21,7 @@ const recipients = (label: string, actCode: string) =>
     hears: { toNames: ({ ids, names }) => ({ userIds: ids, $names: names }) },
   })
 
-const publish = { text: '发布', save: 'notice/insert', failed: '发布失败' }
+const publish = { text: '发布', save: 'notice/insert', failed: '发布失败' } satisfies Partial<Action>
 
 /** The choice of its kind goes with the form. */
 const published = finish('发布成功', { runs: 'backme' })
@@ -81,8 +81,9 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
       forBumenId: '',
       forbumname: '',
       $category: '',
-      'gpsPoint.latitude': null,
-      'gpsPoint.longitude': null,
+      // What this server reads as no position.
+      'gpsPoint.latitude': 'null',
+      'gpsPoint.longitude': 'null',
       signDistance: 300,
       preAlertHour: 60,
       alerted: 0,
@@ -97,14 +98,17 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
           label: '会议开始时间',
           required: true,
           // This very minute would be over by the time the form is filled.
-          bounds: () => ({ earliest: momentText(), likely: momentText(dayjs().add(1, 'hour').startOf('hour')) }),
+          bounds: (): MomentBounds => ({
+            earliest: momentText(),
+            likely: momentText(dayjs().add(1, 'hour').startOf('hour')),
+          }),
         },
         {
           kind: 'moment',
           field: 'endTimeFormat',
           label: '会议结束时间',
           required: true,
-          bounds: ({ attTime }) => ({ earliest: attTime || momentText() }),
+          bounds: ({ attTime }) => endBounds(attTime || momentText()),
         },
         { kind: 'text', field: 'address', label: '会议地点', required: true },
       ],

@@ -47,7 +47,8 @@ const meetingLine = (
   title: notice.noticeTitle,
   time,
   label: noticeLabel(notice, isMeeting, now),
-  ...(isMeeting && { place: notice.address, start: notice.startTimen }),
+  place: isMeeting ? notice.address : undefined,
+  start: isMeeting ? notice.startTimen : undefined,
 })
 
 const copyOf = ({ noticeId, _id: noticeDetailId }: ReceivedNotice): NoticeParams => ({ noticeId, noticeDetailId })
@@ -105,7 +106,7 @@ const classic: NoticeList<ReceivedClassicNotice> = {
   title: '通知公告',
   endpoint: 'newnotice/newNoticeDetail',
   fields: ({ classsid = '' }) => ({ 'newNotice.functionId': classsid }),
-  line: ({ state, newNotice }) => ({
+  line: ({ state, newNotice }): NoticeLine => ({
     title: newNotice?.title,
     time: newNotice?.createTimeFormat,
     label: readLabel(state),
@@ -123,7 +124,7 @@ const classic: NoticeList<ReceivedClassicNotice> = {
 const timed: NoticeList<TimedNotice> = {
   title: '工作通知',
   endpoint: 'timingNotice/query',
-  line: ({ content, createTime }) => ({ title: plainText(content), time: createTime }),
+  line: ({ content, createTime }): NoticeLine => ({ title: plainText(content), time: createTime }),
   // Several of them can be open, each in a window of its own.
   opens: ({ _id: timId }) =>
     target('gaiban/manage/timin/timinDateil', { timId } satisfies NoticeParams, `timinDateil${timId}.html`),

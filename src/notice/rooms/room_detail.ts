@@ -1,6 +1,7 @@
 import { type DataResult, recordOf } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { timeRange } from '../../core/client/texts'
+import type { DetailButton, DetailPage } from '../../core/kit/details/detail_kind'
 import { type DetailKind, to } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { smallPicture } from '../../core/kit/display/avatar'
@@ -22,13 +23,13 @@ const room: DetailKind<RoomRecord, Answers> = {
   }),
   // Without its bookings a room would look free.
   record: ({ room, bookings }) => (readPage(bookings) ? recordOf<RoomRecord>(room) : undefined),
-  pages: ({ name, createTime, content, image }, { answers }) => [
+  pages: ({ name, createTime, content, image }, { answers }): DetailPage[] => [
     {
       blocks: [
         { heading: name },
-        { facts: [['clock', createTime && `${createTime}添加`]] },
+        { facts: [['clock', createTime && `${localTime(createTime)}添加`]] },
         { pictures: [smallPicture(image)], previews: image ? [storedAddress(image)] : undefined },
-        { text: content },
+        { lines: content ? [content] : undefined },
         {
           title: '已预约的时间',
           lines: readPage<BookingRecord>(answers.bookings)?.items.map(({ startTime, endTime }) =>
@@ -39,7 +40,7 @@ const room: DetailKind<RoomRecord, Answers> = {
       ],
     },
   ],
-  buttons: (_, { id: detailId }) => [
+  buttons: (_, { id: detailId }): (DetailButton | false)[] => [
     { text: '申请使用', main: true, act: to('upRoom.html', { detailId } satisfies RoomParams) },
   ],
 }

@@ -27,9 +27,9 @@ export interface BranchChain {
   none?: 'own branch' | ((vek: Vek, certain: () => void) => void)
 }
 
-const choose = (event: string, detail: (branch: BranchRecord) => Params) => ({
+const choose = (event: string, detail: (branch: BranchRecord) => Params): Pick<BranchChain, 'event' | 'leaf'> => ({
   event,
-  leaf(vek: Vek, branch: BranchRecord) {
+  leaf(vek, branch) {
     vek.window.opener?.fire(event, detail(branch))
     vek.closeMe()
   },

@@ -238,6 +238,7 @@ export class AppWindow {
     this.emit('unload')
     this.handlers.clear()
     this.offers = {}
+    this.standsStill = false
     this.ownBack = null
     this.state.waiting = null
     this.state.progress = null

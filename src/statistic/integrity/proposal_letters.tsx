@@ -1,5 +1,6 @@
 import { Button } from 'vant'
 import { defineComponent } from 'vue'
+import type { Shared } from '../../core/client/sharing'
 import { textOf } from '../../core/client/texts'
 import { Icon } from '../../core/kit/display/icon'
 import { submit } from '../../core/kit/forms/submission'
@@ -14,7 +15,7 @@ export default defineComponent(() => {
   const letters = usePages<ProposalLetter>(vek, 'app/proposeBook/query', undefined, { once: true, nowait: false })
 
   function share({ _id: bookId, typeName }: ProposalLetter): void {
-    const shared = { title: typeName, link: 'module/highLaw/question_add.html', summary: typeName }
+    const shared: Shared = { title: typeName, link: 'module/highLaw/question_add.html', summary: typeName }
     const counted = () => vek.toast('分享成功！')
     offerShare(vek, shared, () => submit(vek, 'app/proposeBook/share', { bookId }, counted, { bare: true }))
   }

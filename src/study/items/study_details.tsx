@@ -33,7 +33,7 @@ function studyBody(kind: Kind, item: StudyItem, report?: TimeReport, marks?: boo
   return <ArticleBody title={title} time={createTime} text={content} v-slots={slots} />
 }
 
-const shared = { id: ['studyId'], kept: true } as const
+const shared = { id: ['studyId'], kept: true } satisfies Partial<ContentDetail<StudyItem>>
 const byField = (studyId: string) => ['study/queryStudyById', { studyId }] as const
 const byPath = (id: string) => [`study/${encodeURIComponent(id)}`, {}] as const
 
@@ -54,7 +54,11 @@ const filmTime = (typeId: string): TimeReport => ({
   force: true,
 })
 
-const document = { ...shared, title: '学习文档', body: (item: StudyItem) => <DocumentFile item={item} /> }
+const document = {
+  ...shared,
+  title: '学习文档',
+  body: item => <DocumentFile item={item} />,
+} satisfies Partial<ContentDetail<StudyItem>>
 
 export default contentScreen({
   video: whole('video', '视频详情'),

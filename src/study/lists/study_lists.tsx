@@ -1,14 +1,15 @@
 import { contentKinds } from '../../community/content_kinds'
 import { ReactionButton } from '../../community/reaction_button'
+import type { Shared } from '../../core/client/sharing'
 import { storedAddress } from '../../core/client/stored_files'
 import { studied } from '../../core/client/study_time'
 import { clockText, cutText } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
 import { plainText } from '../../core/kit/display/plain_text'
-import { type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
+import { type ArticleLine, type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
 import { KeepButton } from '../items/keep_button'
-import { type StudyItem, type StudyParams, sizeText } from '../items/study_item'
+import { type CategoryParams, type StudyItem, sizeText } from '../items/study_item'
 import { StudyPlayer } from '../items/study_player'
 
 /** One kind of items, by its code. */
@@ -22,13 +23,18 @@ const allOf = (type: string, title: string, screen: string) =>
   }) satisfies Partial<ReadingList<StudyItem>>
 
 function share(vek: Vek, { _id, title, banner, content }: StudyItem): void {
-  const shared = { title, link: `share/video/${_id}`, logo: storedAddress(banner ?? ''), summary: plainText(content) }
+  const shared: Shared = {
+    title,
+    link: `share/video/${_id}`,
+    logo: storedAddress(banner ?? ''),
+    summary: plainText(content),
+  }
   vek.share(shared, () => vek.toast('分享成功！'))
 }
 
 const videos = (vek: Vek): ReadingList<StudyItem> => ({
   ...allOf('1', '视频学习', 'videoSub'),
-  line: ({ _id, title }) => ({ key: _id, picture: null, title, fullTitle: true }),
+  line: ({ _id, title }): ArticleLine => ({ key: _id, picture: null, title, fullTitle: true }),
   dress: (row, item) => (
     <article class="border-b-8 border-ground *:border-0">
       <StudyPlayer class="aspect-4/3 [&_video]:h-full!" kind="video" item={item} report={studied(1, item._id)} />
@@ -44,7 +50,12 @@ const videos = (vek: Vek): ReadingList<StudyItem> => ({
 
 const recordings: ReadingList<StudyItem> = {
   ...allOf('2', '音频学习', 'voiceSub'),
-  line: ({ _id, title, createTime }) => ({ key: _id, picture: null, title: cutText(title, 17, 16), time: createTime }),
+  line: ({ _id, title, createTime }): ArticleLine => ({
+    key: _id,
+    picture: null,
+    title: cutText(title, 17, 16),
+    time: createTime,
+  }),
   dress: (row, item) => (
     <article class="border-b border-line pb-2 *:border-0">
       {row}
@@ -58,7 +69,7 @@ const recordings: ReadingList<StudyItem> = {
 
 const documents: ReadingList<StudyItem> = {
   ...allOf('3', '文档学习', 'docSub'),
-  line: ({ _id, title, createTime, coverUrl, size }) => ({
+  line: ({ _id, title, createTime, coverUrl, size }): ArticleLine => ({
     key: _id,
     picture: coverUrl,
     title,
@@ -75,10 +86,6 @@ const kinds: Record<string, { screen: string; amount: (item: StudyItem) => strin
   3: { screen: 'docSub1', amount: ({ size }) => sizeText(size) },
 }
 
-interface CategoryParams extends StudyParams {
-  title: string
-}
-
 function category(vek: Vek): ReadingList<StudyItem> {
   const { studyId: categoryId, title } = vek.params<CategoryParams>()
   return {
@@ -86,7 +93,7 @@ function category(vek: Vek): ReadingList<StudyItem> {
     endpoint: 'study/tanentshowlist',
     fields: { categoryId },
     kept: true,
-    line: item => ({
+    line: (item): ArticleLine => ({
       key: item._id,
       picture: Number(item.type) === 1 ? item.coverUrl : item.cover && storedAddress(item.cover),
       title: cutText(item.title, 26, 25),
@@ -118,7 +125,7 @@ const column = (title: string, code: number, type: number): ReadingList<ColumnAr
   title,
   endpoint: 'similarNews/findsimilarNewsByCategoryId',
   fields: { size: 10, 'type|integer': code },
-  line: ({ _id, logo, title, realContent, categoryName, createTime, times }) => ({
+  line: ({ _id, logo, title, realContent, categoryName, createTime, times }): ArticleLine => ({
     key: _id,
     picture: logo && storedAddress(logo),
     title,

@@ -6,7 +6,7 @@ import { IconButton } from '../../core/kit/display/icon_button'
 import { type ListClass, ListPanels } from '../../core/kit/lists/list_panels'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
-import { type ReadingList, useReading } from '../../core/kit/lists/reading_list'
+import { type ArticleLine, type ReadingList, useReading } from '../../core/kit/lists/reading_list'
 import { Page } from '../../core/kit/page/page'
 import { fileOf, listed, listRegistry, type MaterialDocument } from './material_document'
 
@@ -49,7 +49,7 @@ export default defineComponent(() => {
 
   const list: ReadingList<MaterialDocument> = {
     endpoint: 'docData/query',
-    line: ({ _id, name, clicks, createTimeFormat }) => ({
+    line: ({ _id, name, clicks, createTimeFormat }): ArticleLine => ({
       key: _id,
       picture: null,
       title: name,

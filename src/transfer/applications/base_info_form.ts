@@ -1,6 +1,7 @@
 import { type Draft, filled, isIdentityNumber } from '../../core/client/form_check'
 import { textOf } from '../../core/client/texts'
 import { formScreen } from '../../core/kit/forms/form_screen'
+import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
 import { type FieldRow, form, type RecordForm, type RowOf } from '../../core/kit/forms/record_form'
 import { nationalities } from '../../core/kit/pickers/person_options'
 import type { ApplicantRecord } from '../../development/application_record'
@@ -22,7 +23,7 @@ export const birthDay: RowOf<'moment'> = {
   hint: '请选择日期',
   required: true,
   precision: 'day',
-  bounds: () => ({ earliest: '1821-01-01', likely: '1990-01-01' }),
+  bounds: (): MomentBounds => ({ earliest: '1821-01-01', likely: '1990-01-01' }),
 }
 export const nationality: RowOf<'pick'> = {
   kind: 'pick',

@@ -1,6 +1,6 @@
 import { isIdentityNumber } from '../../core/client/form_check'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type Row } from '../../core/kit/forms/record_form'
 import { educations, workPosts } from '../../core/kit/pickers/person_options'
 import { showChoice } from '../../platform/windows/dialogs'
@@ -64,7 +64,7 @@ const intake = form({
         hint: '请选择入党日期',
         precision: 'day',
         required: true,
-        bounds: () => ({ earliest: '1821-01-01', likely: '2010-07-01' }),
+        bounds: (): MomentBounds => ({ earliest: '1821-01-01', likely: '2010-07-01' }),
       },
       {
         kind: 'choice',
@@ -98,7 +98,7 @@ const intake = form({
         hint: '请选择月份',
         required: true,
         precision: 'month',
-        bounds: () => ({ earliest: '1821-01', likely: momentText() }),
+        bounds: (): MomentBounds => ({ earliest: '1821-01', likely: momentText() }),
       },
       line('referNumber', '介绍信编号'),
       line('vilDay', '有效期', '天'),

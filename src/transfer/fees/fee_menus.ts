@@ -1,4 +1,4 @@
-import { type MenuEntry, menuScreen } from '../../core/kit/modules/menu_screen'
+import { type Menu, type MenuEntry, menuScreen } from '../../core/kit/modules/menu_screen'
 
 const tile = (label: string, icon: MenuEntry['icon'], page: string): MenuEntry => ({
   label,
@@ -6,7 +6,7 @@ const tile = (label: string, icon: MenuEntry['icon'], page: string): MenuEntry =
   page: `${page}.html`,
 })
 
-const fees = (title: string, own: string) => ({
+const fees = (title: string, own: string): Menu => ({
   title,
   groups: [{ columns: 2, tiles: [tile(own, 'fee', 'party_pay'), tile(title, 'organization', 'partyPayMange')] }],
 })

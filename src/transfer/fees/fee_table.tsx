@@ -4,7 +4,7 @@ import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { MomentField } from '../../core/kit/forms/moment_field'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import type { Edition } from '../transfer_record'
@@ -81,7 +81,7 @@ export default defineComponent((props: { edition: Edition }) => {
         label="缴纳年份"
         value={asked.year}
         precision="year"
-        bounds={() => ({ earliest: '2000', latest: String(new Date().getFullYear()) })}
+        bounds={(): MomentBounds => ({ earliest: '2000', latest: String(new Date().getFullYear()) })}
         onChange={choose}
       />
       <PaymentTable payments={fees} {...{ heads, widths, cells }} empty="暂无缴费记录" />

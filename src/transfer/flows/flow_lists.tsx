@@ -80,7 +80,7 @@ export default listScreen({
     endpoint: 'organParty/findUserOrganall',
     clears: true,
     empty,
-    card: node => ({
+    card: (node): Card => ({
       title: kindOf(node, inside),
       rows: flowRows(node, { inside, now: 'running' }),
       open: openFlow(node),
@@ -101,7 +101,7 @@ export default listScreen({
     empty: '暂无介绍信',
     note: '已下载生成的介绍信请转发到微信中进行保存',
     fields: () => ({ 'in:state|array-integer': '2', 'in:property|array-integer': '2,3,7' }),
-    card: node => ({
+    card: (node): Card => ({
       ...handledCard(node),
       action: { label: '下载生成介绍信', onTap: () => showLetter(vek, node) },
     }),
@@ -110,7 +110,7 @@ export default listScreen({
     title: '填报历史',
     endpoint: 'organParty/findAudingOrgan',
     empty: '暂无填报记录',
-    card: ({ _id: organId, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }) => ({
+    card: ({ _id: organId, applyUserId, applyUserName, bumenName, toBumenName, createTimeFormatData }): Card => ({
       rows: [
         ['姓名', applyUserName],
         ['原支部', bumenName],

@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import type { Fields } from '../../core/client/request_client'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import type { Card } from '../../core/kit/display/record_card'
 import type { StateLook } from '../../core/kit/display/state_badge'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
@@ -26,7 +27,7 @@ const handled = (title: string, fields: Fields, shenState: string): ListTab<Tran
   title,
   endpoint: 'organParty/findOrgan',
   fields,
-  card: node => ({
+  card: (node): Card => ({
     title: `申请人：${textOf(node.applyUserName)}`,
     badge: direction(node),
     rows: flowRows(node, { handles: true, now: 'always' }).slice(1),
@@ -55,12 +56,15 @@ const tabs = {
         title: '进行中',
         endpoint: 'organParty/queryOrgan',
         first: true,
-        card: (node, nodes) => ({ rows: flowRows(running(node, nodes), { now: 'always' }), open: openFlow(node) }),
+        card: (node, nodes): Card => ({
+          rows: flowRows(running(node, nodes), { now: 'always' }),
+          open: openFlow(node),
+        }),
       },
       {
         title: '已完成',
         endpoint: 'organParty/findUserOrgan',
-        card: node => ({ rows: flowRows(node, {}), open: openFlow(node) }),
+        card: (node): Card => ({ rows: flowRows(node, {}), open: openFlow(node) }),
       },
     ],
   },
@@ -72,7 +76,7 @@ const tabs = {
         title: '进行中',
         endpoint: 'organParty/queryOrgan',
         first: true,
-        card: (node, nodes) => ({
+        card: (node, nodes): Card => ({
           rows: flowRows(running(node, nodes), { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft.html', { flowUUid: node.flowUUid }),
         }),
@@ -80,7 +84,7 @@ const tabs = {
       {
         title: '已完成',
         endpoint: 'organParty/findUserOrgan',
-        card: node => ({
+        card: (node): Card => ({
           rows: flowRows(node, {}),
           open: vek => vek.open('transferShaft.html', { flowUUid: node.flowUUid }),
         }),

@@ -67,7 +67,7 @@ export default formScreen({
       ],
       [remarks],
     ),
-  monthlyReport: (vek: Vek) => ({
+  monthlyReport: (vek: Vek): RecordForm => ({
     ...record(
       2,
       [[{ kind: 'fact', field: '$name', label: '填报人' }], month, text('jobName', '职务', '请填写职务')],

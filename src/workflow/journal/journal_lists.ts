@@ -1,4 +1,3 @@
-import type { Vek } from '../../core/client/vek'
 import { to } from '../../core/kit/details/detail_kind'
 import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
@@ -50,7 +49,7 @@ const work = (record: WorkRecord): Card => ({ title: record.place, rows: [['日�
 
 export default listScreen({
   officerChecks: () => journal(1, 'teamAnalysisInput.html', officerCheck),
-  monthlyReports: (vek: Vek) => ({
+  monthlyReports: (vek): RecordList<WorkRecord> => ({
     ...journal(2, 'buildConstructionInput.html', monthlyReport),
     lead: `填报人：${vek.currentUser()?.name ?? ''}`,
   }),

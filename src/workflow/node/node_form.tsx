@@ -4,6 +4,7 @@ import type { Check, Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
+import { numberIn } from '../../core/client/typed_number'
 import type { Vek } from '../../core/client/vek'
 import { Attachments } from '../../core/kit/display/attachments'
 import { Gallery } from '../../core/kit/display/gallery'
@@ -102,9 +103,6 @@ function sentOf(field: NodeField, held: Draft[string]): string | string[] {
   return control === 'number' && /^[-.]+$/.test(held) ? '' : held
 }
 
-/** What remains of a text where only a number may stand. */
-const numberIn = (text: string): string => text.replace(/[^\d.-]/g, '').match(/^-?\d*\.?\d*/)?.[0] ?? ''
-
 type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
@@ -119,21 +117,15 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     pictures.reduce((sum, { key }) => sum + 1 + (key === own ? 0 : draft[key].length), 0)
 
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
-    text: shared => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
-    number: (shared, { value }) => ({
-      kind: 'text',
-      hint: '',
-      ...shared,
-      // A stored value that is no number stays until somebody changes it.
-      keeps: text => (text === plainValue(value) ? text : numberIn(text)),
-    }),
+    text: (shared): Row => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
+    number: (shared): Row => ({ kind: 'text', hint: '', ...shared, keeps: numberIn }),
     moment: shared => ({ kind: 'moment', ...shared }),
     pick: (shared, { valueOptionList }) => {
       const options = listOf<string>(valueOptionList).map(option => [option, option] as const)
       return { kind: 'pick', ...shared, options: options.length ? [['', '请选择'], ...options] : [] }
     },
     // What was chosen at an earlier node stands fast.
-    ticks: (shared, { value, valueOptionList }) => {
+    ticks: (shared, { value, valueOptionList }): Row => {
       const options = listOf<string>(valueOptionList)
       const chosen = inOrder(listOf(value), options)
       return { kind: 'ticks', ...shared, locked: chosen.length > 0, options: chosen.length ? chosen : options }
@@ -144,7 +136,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
       ...shared,
       draw: () => (listOf(value).length ? <NodeFiles value={value} /> : <p class="text-muted">请前往pc端上传文件。</p>),
     }),
-    pictures: (shared, { value }) =>
+    pictures: (shared, { value }): Row =>
       listOf(value).length
         ? { kind: 'own', ...shared, draw: () => <NodePictures value={value} /> }
         : {

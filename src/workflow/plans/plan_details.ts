@@ -1,7 +1,7 @@
 import { type DataResult, recordOf } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { timeRange } from '../../core/client/texts'
-import type { DetailKind } from '../../core/kit/details/detail_kind'
+import type { DetailKind, DetailPage } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { readPage } from '../../core/kit/lists/pages'
 import { isFilled, type PlanTerm, type WorkPlan } from './plan_record'
@@ -19,7 +19,7 @@ const plan = (title: string, terms: string, all = false): DetailKind<WorkPlan, P
   reads: basicId => ({ plan: ['planBasic/findPlanStatsById', { basicId }], terms: [terms, { basicId }] }),
   // Without its terms a plan would look as if there were nothing to do.
   record: ({ plan, terms }) => (readPage(terms) ? recordOf<WorkPlan>(plan) : undefined),
-  pages: ({ title, bumenName, formStarPlanDate, formEndPlanDate, subSum, sum, passed }, { answers }) => [
+  pages: ({ title, bumenName, formStarPlanDate, formEndPlanDate, subSum, sum, passed }, { answers }): DetailPage[] => [
     {
       blocks: [
         { heading: title },
@@ -54,7 +54,7 @@ const term: DetailKind<PlanTerm, { term: DataResult<PlanTerm> }> = {
   param: 'perId',
   reads: planTermId => ({ term: ['planTerm/findRuleById', { planTermId }] }),
   record: ({ term }) => recordOf<PlanTerm>(term),
-  pages: ({ content, imgDatas, ...term }) => [
+  pages: ({ content, imgDatas, ...term }): DetailPage[] => [
     {
       blocks: [
         ...termHead(term),

@@ -24,7 +24,7 @@ const ownPlans = (): RecordList<WorkPlan> => ({
   endpoint: 'planBasic/queryAllByUser',
   search: '搜索计划名称',
   fields: search => ({ 'regex:title': search.trim() }),
-  card: plan => ({
+  card: (plan): Card => ({
     ...planCard(plan),
     open: to('allWorkDetail.html', { perId: plan._id } satisfies PlanParams),
   }),
@@ -39,7 +39,10 @@ function branchPlans(sectionname: string | undefined, bumenId: string | undefine
     search: '搜索计划名称',
     fields: title => ({ bumenId, title }),
     clears: true,
-    card: plan => ({ ...planCard(plan), open: to('bumenWorkDetail.html', { perId: plan._id } satisfies PlanParams) }),
+    card: (plan): Card => ({
+      ...planCard(plan),
+      open: to('bumenWorkDetail.html', { perId: plan._id } satisfies PlanParams),
+    }),
     empty: '该支部暂无工作计划',
   }
 }

@@ -2,13 +2,15 @@ import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
-import { form, type RecordForm } from '../../core/kit/forms/record_form'
+import { type Action, form, type RecordForm } from '../../core/kit/forms/record_form'
 import { isAuditScore, typedScore } from './audit_score'
 import type { AuditParams, HandedIn } from './task_record'
 
+type Target = Pick<RecordForm, 'start' | 'loads'> & Pick<Action, 'save'>
+
 /** The audit of an execution as a whole begins empty each time; that of an item goes on from what is on record. */
 const targets = {
-  item: (ids: string): Pick<RecordForm, 'start' | 'loads'> & { save: string } => ({
+  item: (ids: string): Target => ({
     start: { _id: ids },
     loads: [
       {
@@ -24,7 +26,7 @@ const targets = {
     ],
     save: 'mission/auditMissionExcuteSon',
   }),
-  execution: (ids: string) => ({ start: { missionExecuteId: ids }, save: 'mission/auditMissionExcute' }),
+  execution: (ids: string): Target => ({ start: { missionExecuteId: ids }, save: 'mission/auditMissionExcute' }),
 }
 
 function audit(vek: Vek): RecordForm {

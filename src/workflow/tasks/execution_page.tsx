@@ -36,8 +36,8 @@ interface Look {
   audits?: true
 }
 
-const score = { title: '实际得分', value: ({ practicalScore }: ExecutionItem) => practicalScore }
-const auditScore = { title: '审核分', value: ({ auditScore }: ExecutionItem) => auditScore }
+const score = { title: '实际得分', value: ({ practicalScore }) => practicalScore } satisfies ScoreColumn<ExecutionItem>
+const auditScore = { title: '审核分', value: ({ auditScore }) => auditScore } satisfies ScoreColumn<ExecutionItem>
 
 /** Leads to what was handed in, where the executor fills the item by hand. */
 const content = (vek: Vek): ScoreColumn<ExecutionItem> => ({

@@ -3,7 +3,7 @@ import { type DataResult, recordOf } from '../../core/client/records'
 import { cacheKeys } from '../../core/client/session_store'
 import { storedAddress } from '../../core/client/stored_files'
 import { orNone } from '../../core/client/texts'
-import type { DetailKind, DetailPage } from '../../core/kit/details/detail_kind'
+import type { Block, DetailKind, DetailPage } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { storedAttachments } from '../../core/kit/display/attachments'
 import { amount, type HandedIn } from './task_record'
@@ -18,7 +18,7 @@ const handedInFiles: Registry = {
   failed: '下载失败！',
 }
 
-const pictures = (title: string, ids?: string[]) => ({
+const pictures = (title: string, ids?: string[]): Block => ({
   title,
   mark: '（最多上传9张图片）',
   none: '暂无上传图片',
@@ -37,12 +37,12 @@ const handedIn = (title: string, blocks: (record: HandedIn) => DetailPage['block
   }) satisfies DetailKind<HandedIn, { record: DataResult<HandedIn> }>
 
 export default detailScreen({
-  audit: handedIn('审核查看', ({ auditScore, auditDescribe, auditImgList }) => [
+  audit: handedIn('审核查看', ({ auditScore, auditDescribe, auditImgList }): (Block | false)[] => [
     { title: '审核分数', text: orNone(amount(auditScore, '分')) },
     { title: '描述', text: orNone(auditDescribe) },
     pictures('上传图片', auditImgList),
   ]),
-  content: handedIn('填报', ({ content, imgList, filePathList, fileNameList }) => [
+  content: handedIn('填报', ({ content, imgList, filePathList, fileNameList }): (Block | false)[] => [
     { title: '填报内容', text: orNone(content) },
     pictures('填报图片', imgList),
     {

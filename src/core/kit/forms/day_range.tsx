@@ -1,6 +1,6 @@
 import { defineComponent, type PropType } from 'vue'
 import { useVek } from '../../client/vek'
-import { useMomentSheet } from './moment_sheet'
+import { type MomentBounds, useMomentSheet } from './moment_sheet'
 
 export interface Days {
   /** Such as "2026-03-08", empty while none is chosen. */
@@ -31,7 +31,8 @@ export const DayRange = defineComponent({
 
     function open(side: Side): void {
       if (side === 'end' && props.startFirst && !props.start) return vek.toast(props.placeholders.start)
-      const bounds = side === 'end' ? { earliest: props.start } : { latest: props.startFirst ? '' : props.end }
+      const bounds: MomentBounds =
+        side === 'end' ? { earliest: props.start } : { latest: props.startFirst ? '' : props.end }
       setTimeout(() => sheets[side].askMoment(props[side], bounds), props.wait)
     }
 

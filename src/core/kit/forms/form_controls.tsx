@@ -2,6 +2,7 @@ import { Button, Cell, Checkbox, CheckboxGroup, Field, Radio, RadioGroup } from 
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import { textOf } from '../../client/texts'
+import { typedNumber } from '../../client/typed_number'
 import type { Vek } from '../../client/vek'
 import { IconButton } from '../display/icon_button'
 import { ChoiceField } from './choice_field'
@@ -38,7 +39,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     draft[field] = value
   }
   const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
-    text: ({ field, label, required, hint = '请输入文本', keeps, signed, long, unit }) => (
+    text: ({ field, label, required, hint = '请输入文本', keeps, whole, signed, long, unit }) => (
       <Field
         v-model={draft[field]}
         class="[&_input]:text-ellipsis"
@@ -46,8 +47,9 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         labelAlign={long ? 'top' : labelPlace(label)}
         required={required}
         placeholder={hint}
-        formatter={keeps}
-        inputmode={keeps && !signed ? 'decimal' : undefined}
+        // What has not been typed here stays as it is.
+        formatter={keeps && (typed => (typed === String(draft[field] ?? '') ? typed : keeps(typedNumber(typed))))}
+        inputmode={keeps && !signed ? (whole ? 'numeric' : 'decimal') : undefined}
         v-slots={unit && { extra: () => <span class="pl-2">{unit}</span> }}
       />
     ),
@@ -144,6 +146,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         required={required}
         placeholder={hint}
         value={draft[text]}
+        id={draft[field]}
         endpoint={endpoint}
         fields={fields?.(draft)}
         only={only}

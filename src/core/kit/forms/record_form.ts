@@ -28,10 +28,12 @@ interface Common {
 
 interface Kinds {
   text: {
-    /** What remains of a text after every keystroke, where not all letters are taken. */
+    /** What remains of a number after every keystroke. */
     keeps?: (text: string) => string
     /** So long that it stands below its label. */
     long?: true
+    /** Only whole numbers are taken: the keyboard has no point. */
+    whole?: true
     /** Numbers below zero are taken: the keyboard has a minus. */
     signed?: true
     /** Stands behind the text: what a number counts. */
@@ -120,7 +122,7 @@ interface OwnRow {
 
 export type RowOf<K extends keyof Kinds> = { kind: K } & Common & Kinds[K]
 export type FieldRow = { [K in keyof Kinds]: RowOf<K> }[keyof Kinds]
-export type Row = FieldRow | OwnRow
+export type Row<F extends string = string> = (FieldRow & { field: F }) | OwnRow
 
 export interface Action<F extends string = string> {
   text: string
@@ -148,18 +150,16 @@ export interface Action<F extends string = string> {
   done: (vek: Vek, answer: Answer, draft: Draft) => void
 }
 
-type Rows = readonly (readonly (string | Row)[])[]
-
 /**
  * A form as data. What stands in it has the names of the request's fields, so that it is the request; names that begin
  * with "$" stay on the phone.
  */
-export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
+export interface RecordForm<F extends string = string, S extends Draft = Draft> {
   title: string
   /** The title, where a record that was asked for gives it. */
   titled?: (draft: Draft) => string
   /** White blocks of rows; a text is the heading of its block. */
-  rows: R
+  rows: readonly (readonly (string | Row<F>)[])[]
   /** First values, and fields without a row. */
   start?: S
   /**
@@ -175,7 +175,7 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
     mayLack?: true
     take: (record: Answer, draft: Draft) => Draft | false | undefined
   }[]
-  actions: Action<FieldOf<R[number][number]> | Extract<keyof S, string>>[]
+  actions: Action<NoInfer<F> | Extract<keyof S, string>>[]
   /** Stands in the title bar and leads to another screen. */
   link?: { text: string; open: (vek: Vek) => unknown }
   /** What a button does that leaves the form without saving. */
@@ -192,10 +192,8 @@ export interface RecordForm<R extends Rows = Rows, S extends Draft = Draft> {
   busy?: string
 }
 
-type FieldOf<R> = R extends { field: infer F extends string } ? F : never
-
 /** Rows that several forms share. */
-export const rowsOf = <const R extends readonly Row[]>(...rows: R): R => rows
+export const rowsOf = <F extends string>(...rows: Row<F>[]): Row<F>[] => rows
 
 /** Has the compiler look at the names in checks. */
-export const form = <const R extends Rows, S extends Draft>(made: RecordForm<R, S>) => made as unknown as RecordForm
+export const form = <F extends string, S extends Draft>(made: RecordForm<F, S>) => made as unknown as RecordForm

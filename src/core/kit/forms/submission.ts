@@ -17,7 +17,7 @@ export type Voice = keyof typeof voices
 
 export const say = (vek: Vek, text: string, voice: Voice = 'toast') => voices[voice](vek, text)
 
-interface Submission extends AjaxOptions {
+export interface Submission extends AjaxOptions {
   /** The endpoint's answer has neither `success` nor `status`. */
   bare?: Bare
   /** What comes next needs the saved record: `success` must be true, and the record in `data`. */

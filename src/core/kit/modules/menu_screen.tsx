@@ -11,7 +11,7 @@ import { readPage } from '../lists/pages'
 import { Page } from '../page/page'
 import { useRecord } from '../page/record'
 import { TitleButton } from '../page/title_button'
-import { type FunctionRecord, findModule } from './module_tiles'
+import { type FunctionRecord, findModule, moduleParams } from './module_tiles'
 import { NoticeStrip } from './notice_strip'
 
 export interface MenuEntry extends Tile {
@@ -36,6 +36,11 @@ export interface MenuEntry extends Tile {
   /** Stands in place of icon and name in a group of pictures. */
   picture?: () => VNode
 }
+
+/** What an entry adds that leads into its module. */
+type IntoModule = Required<Pick<MenuEntry, 'page' | 'fromModule'>>
+export const moduleBrowser: IntoModule = { page: '/dy/theme/multistage', fromModule: moduleParams }
+export const honourRoll: IntoModule = { page: '/dy/theme/honour/list', fromModule: moduleParams }
 
 export interface MenuGroup {
   title?: string

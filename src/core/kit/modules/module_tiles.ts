@@ -18,8 +18,6 @@ export function moduleParams({ _id, name, functionType, frameworkType, actCode }
   return { sonData: { _id, name, functionType, frameworkType, actCode } }
 }
 
-export const moduleBrowser = { page: '/dy/theme/multistage', fromModule: moduleParams }
-export const honourRoll = { page: '/dy/theme/honour/list', fromModule: moduleParams }
 export const unbuilt = { page: '/dy/index/defer' }
 
 /** Asks for the tenant's module of that code, each time anew, and says so when there is none. */

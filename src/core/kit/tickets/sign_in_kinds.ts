@@ -17,7 +17,12 @@ export interface SignInKind {
   closesWhenUsed?: true
 }
 
-const activity = { field: 'activityId', title: '活动签到', done: '签到成功！', hint: '扫描二维码图案' } as const
+const activity = {
+  field: 'activityId',
+  title: '活动签到',
+  done: '签到成功！',
+  hint: '扫描二维码图案',
+} satisfies Partial<SignInKind>
 
 export const signInKinds = {
   classicMeeting: { api: 'app/newconference/', field: 'conferId', title: '签到', done: '签到成功' },

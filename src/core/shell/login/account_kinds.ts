@@ -21,9 +21,9 @@ const measuredCode: AccountField = {
     ['验证码长度不能大于6', code => code.length <= 6],
   ],
 }
-const smsCodeField = { ...codeField, label: '短信验证码' }
-const newPassword = { ...passwordField, placeholder: '请输入新密码', autocomplete: 'new-password' }
-const repeated = { ...newPassword, name: 'repassword', placeholder: '请确认新的密码' }
+const smsCodeField: AccountField = { ...codeField, label: '短信验证码' }
+const newPassword: AccountField = { ...passwordField, placeholder: '请输入新密码', autocomplete: 'new-password' }
+const repeated: AccountField = { ...newPassword, name: 'repassword', placeholder: '请确认新的密码' }
 
 /** The code replaces the password; no credentials stay on the phone. */
 export const smsLogin: AccountKind = {
