@@ -6,7 +6,6 @@ import {
   byId,
   type Call,
   collection,
-  done,
   type Endpoints,
   type Fields,
   needFields,
@@ -194,6 +193,5 @@ export const social: Endpoints = {
   'report/upsert'({ tenant, user, fields }) {
     const { access_token: _, ...report } = fields
     reports(tenant).push({ userId: user._id, fields: report })
-    return done
   },
 }

@@ -184,7 +184,6 @@ export const meetingEndpoints: Endpoints = {
       const meeting = own(call)
       if (meetingState(meeting) > 0) throw new Refusal('会议已开始签到，不能再取消')
       meeting.cancelled = true
-      return result(null)
     },
     delById(call) {
       const meeting = own(call)

@@ -114,11 +114,11 @@ test('one address writes for a procedure and for a step, and keeps what was type
   const step = { _id: '7', stKey: 'f1b', type: 1 }
   const kept = { recrutId: '7', stKey: 'f1b', type: '1', crtTime, ...written }
 
-  // Neither a plain no nor an answer that never came is a success.
+  // A no is no success, however it is said.
   await write(step)
   await see('没有找到该同志的发展档案')
   await tap('确认')
-  for (const answer of [{ success: false }, null]) {
+  for (const answer of [{ success: false }, false]) {
     answers('deveRecord/upsert', answer)
     await tap('确定')
     await answered()

@@ -41,7 +41,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
       vek.alert('填报提交成功！')
       if (mode.leaves) vek.closeMe()
     }
-    submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true })
+    submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: 'filled' })
   }
   const openTerms = ({ record: { _id: parentId } }: Node) =>
     vek.open(`${mode.list}.html`, { recordId: record.value!._id, parentId } satisfies TermsParams)

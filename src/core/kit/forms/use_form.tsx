@@ -1,7 +1,7 @@
 import { Button, CellGroup } from 'vant'
 import { reactive, shallowReactive } from 'vue'
 import { type Check, type Draft, firstFault } from '../../client/form_check'
-import { recordOf, saysNone } from '../../client/records'
+import { recordOf, recordOrNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
@@ -55,7 +55,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     for (const { endpoint, fields, method, optional, mayLack, take } of loads) {
       const arrived = (answer: unknown) => {
         const record = recordOf(answer)
-        const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
+        const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return
         Object.assign(draft, given(found))
         if (!optional) state.awaited--
