@@ -47,6 +47,8 @@ export function useNodeForm(vek: Vek, looks?: Looks) {
 interface Looks {
   /** Fields that can only be read stand among the others, locked, and those that hold a value have a border. */
   whole?: boolean
+  /** Fields that can only be read stand nowhere on the screen. */
+  openOnly?: boolean
 }
 
 /** Both maps of values as the request carries them. */
@@ -109,10 +111,10 @@ type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
 
-function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
+function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}) {
   const all = fields.map((field, at) => ({ field, key: `field${at}` }))
   const open = all.filter(({ field }) => !field.readOnly)
-  const pictures = all.filter(({ field }) => controlOf(field) === 'pictures')
+  const pictures = (openOnly ? open : all).filter(({ field }) => controlOf(field) === 'pictures')
   const draft: Draft = reactive(Object.fromEntries(all.map(({ field, key }) => [key, startOf(field)])))
 
   const tilesElsewhere = (own: string) =>
@@ -123,6 +125,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
     number: (shared, { value }) => ({
       kind: 'text',
       hint: '',
+      signed: true,
       ...shared,
       // A stored value that is no number stays until somebody changes it.
       keeps: text => (text === plainValue(value) ? text : numberIn(text)),

@@ -31,6 +31,8 @@ export const ConditionForm = defineComponent({
         v-model={row[part]}
         class="min-w-0 flex-1 rounded-lg bg-ground"
         type={type}
+        // The numbers' own keyboard has no minus on iPhones.
+        inputmode="text"
         label={row.condition.conditionDisplayName + label}
         labelClass="sr-only"
         placeholder="请输入"
