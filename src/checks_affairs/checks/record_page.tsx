@@ -48,6 +48,14 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     if (open) vek.confirm(`还有${open}项未${mode.terms.action}，提交后不能再修改，确定提交吗？`, send)
     else send()
   }
+  /** The last term may have been done a moment ago. */
+  const countAndSubmit = () =>
+    record.load({
+      ended() {
+        const both = found()
+        if (both && !record.failed) submitRecord(both.record, both.rules)
+      },
+    })
   const openTerms = ({ record: { _id: parentId } }: Node) =>
     vek.open(`${mode.list}.html`, { recordId: record.value!._id, parentId } satisfies TermsParams)
 
@@ -135,7 +143,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   return () => {
     const both = found()
     const foot = () => (
-      <Button block type="primary" onClick={() => submitRecord(both!.record, both!.rules)}>
+      <Button block type="primary" onClick={countAndSubmit}>
         提交
       </Button>
     )

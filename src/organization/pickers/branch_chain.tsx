@@ -79,10 +79,10 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     </button>
   )
   const row = (branch: BranchRecord, at: number) => (
-    <Cell title={branch.name} isLink={!any} clickable center onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
+    <Cell title={branch.name} clickable center onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
       {{
         icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span>,
-        ...(any && { 'right-icon': () => down(branch) }),
+        'right-icon': () => down(branch),
       }}
     </Cell>
   )
