@@ -138,10 +138,15 @@ test('a meeting is launched for a branch and some of its people', async () => {
   await tap('党员述职表提交结束时间')
   await tap('确认')
   const asked = watchRequests(demo)
-  // Each period ends when it begins: the server says no, and the form stays.
+  // The server says no, and the form stays.
+  demo.fail('meetingOfOrganizationLife/upsert', 'refuse')
   await tap('发布')
-  await see('会议结束时间应晚于开始时间')
+  await see('演示服务器拒绝了这次请求')
   await tap('确认')
+  demo.fail('meetingOfOrganizationLife/upsert', null)
+  await tap('发布')
+  await see('发布成功')
+  await see('班子专题会')
   const [[endpoint, fields]] = asked
   expect(endpoint).toBe('meetingOfOrganizationLife/upsert')
   expect(fields.userIds.split(',')).toHaveLength(count)
