@@ -30,9 +30,9 @@ function leavePopup(): boolean {
   const top = topWindow()
   // What stands in a frame is part of its parent's page.
   const page = top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
-  // One that is fading out has been left already.
+  // One that is fading out has been left already, and one that a text brings along is none.
   const overlays = document.querySelectorAll<HTMLElement>(
-    `[data-window="${page?.serial}"] .van-overlay:not(.van-fade-leave-active)`,
+    `[data-window="${page?.serial}"] .van-overlay:not(.van-fade-leave-active, .rich-text *)`,
   )
   const open = [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
   open?.click()
