@@ -3,7 +3,9 @@ import { defineComponent } from 'vue'
 import { Dated } from '../../src/core/kit/display/dated'
 import { plainText } from '../../src/core/kit/display/plain_text'
 import { RichText } from '../../src/core/kit/display/rich_text'
+import { RichEditor } from '../../src/core/kit/forms/rich_editor'
 import { ContentArticleRow } from '../../src/custom_pages/rows/content_row'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { createWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
 import { onScreen, openApp, see, tap, until } from '../phone'
@@ -30,6 +32,28 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
     return found!
   })
   expect(frame.getAttribute('sandbox')).not.toMatch(/top-navigation/)
+})
+
+test('a text neither takes over the back key nor covers the screen', async () => {
+  await openApp()
+  const style = 'position: fixed !important; display: block !important; inset: 0; pointer-events: auto; z-index: 99'
+  const markup = `<b>字</b><div class="van-overlay" id="app" style="${style}">${'满'.repeat(9)}</div>`
+  const article = { _id: '1', categoryId: '1', title: '文章', realContent: markup, createTime: '', times: 0 }
+  const texts = {
+    article: () => <RichText markup={markup} />,
+    summary: () => <ContentArticleRow article={article} formatted />,
+    editor: () => <RichEditor value={markup} tools={[]} onChange={() => {}} />,
+  }
+  for (const [name, text] of Object.entries(texts)) {
+    screens[`test/foreign/${name}`] = { load: async () => ({ default: defineComponent(() => text) }) }
+    const window = createWindow(`/test/foreign/${name}`)
+    window.show()
+    const screen = (await see('满'.repeat(9))).closest('.window')!
+    await until(() => expect(screen.getBoundingClientRect().x).toBe(0))
+    expect([name, document.elementFromPoint(300, 700)?.closest('.rich-text')]).toEqual([name, null])
+    pressBack()
+    expect([name, window.closed]).toEqual([name, true])
+  }
 })
 
 test('an address that is no page opens nothing but a word about it', async () => {

@@ -2,7 +2,7 @@ import { Loading } from 'vant'
 import { defineComponent, ref } from 'vue'
 import { settings } from '../../settings'
 
-const rights = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
+const rights = 'allow-scripts allow-forms allow-popups allow-downloads'
 const atHome = (address: string) => new URL(address, location.href).origin === location.origin
 
 /** Files that members store and forms that others write lie at the app's own address. */
