@@ -120,11 +120,11 @@ test('which answers mean that something was saved', () => {
 })
 
 test('which answers say that there is no record yet', () => {
-  const none = [[], {}, { data: [] }, { data: {} }, { success: true }, { success: true, data: null }]
-  const others = [null, '', '<html>', { success: false }, { success: false, data: [] }, [{ _id: '1' }]]
+  const none = ['', [], {}, { data: [] }, { data: {} }, { success: true }, { success: true, data: null }]
+  const others = [null, '<html>', { success: false }, { success: false, data: [] }, [{ _id: '1' }]]
   expect([...none, ...others].map(recordOrNone)).toEqual([...none.map(() => ({})), ...others.map(() => undefined)])
   // What is on display goes only when the server says so.
-  expect([...none, ...others].filter(saysNone)).toEqual(none.slice(2))
+  expect([...none, ...others].filter(saysNone)).toEqual(none.slice(3))
 })
 
 test('the layout grows with the phone, unless the user has chosen a size', async () => {

@@ -399,19 +399,25 @@ test('a launch that fails keeps the form, says why, and never leaves out a pictu
   expect([saves() - before, meetings(demo.tenant).at(-1)!.images.length]).toEqual([1, 1])
 })
 
-test('a meeting lasts an hour unless someone says otherwise, and never ends before it has begun', async () => {
-  const demo = await openApp({ phone: officers.revised })
-  await fillLaunch(demo, 'revised')
-  const later = Number(nextYear) + 1
-  await take('开始时间', `${later}年`)
-  button().click()
-  await said('结束时间应在开始时间之后')
-  await fill.end()
-  button().click()
-  await said('发布成功')
-  const { start, end } = meetings(demo.tenant).at(-1)!
-  expect([start.slice(0, 4), Date.parse(end) - Date.parse(start)]).toEqual([String(later), 3_600_000])
-})
+test.for([
+  ['classic', '提交成功'],
+  ['revised', '发布成功'],
+] as const)(
+  '%s: a meeting lasts an hour unless someone says otherwise, and never ends before it has begun',
+  async ([edition, done]) => {
+    const demo = await openApp({ phone: officers[edition] })
+    await fillLaunch(demo, edition)
+    const later = Number(nextYear) + 1
+    await take('开始时间', `${later}年`)
+    button().click()
+    await said('结束时间应在开始时间之后')
+    await fill.end()
+    button().click()
+    await said(done)
+    const { start, end } = meetings(demo.tenant).at(-1)!
+    expect([start.slice(0, 4), Date.parse(end) - Date.parse(start)]).toEqual([String(later), 3_600_000])
+  },
+)
 
 test('a changed record keeps what its form does not show', async () => {
   const demo = await openApp({ phone: officers.classic })

@@ -252,7 +252,7 @@ test('what is still on its way is not said to have failed when something else ha
 
 test('a tenant without meetings of its own lists the notices that call them', async () => {
   const demo = await openApp({ phone: '13800000003' })
-  answering(demo, 'app/conference/tenant/findTConf', { success: true, data: null })
+  answering(demo, 'app/conference/tenant/findTConf', { data: { mode: 0 } })
   openScreen('gaiban/mine/branchShaft', { bumenId: account(demo, '13800000003').bumenId, bumenName: ' ' })
   await see('软件研发党支部')
   await tap('党员大会：评选年度先进')

@@ -55,7 +55,7 @@ const kinds = {
         ['4', '正式党员'],
       ],
     },
-    start: ({ type }) => ({ type: type === 3 || type === 4 ? String(type) : '' }),
+    start: ({ type }) => ({ type: textOf(type).match(/^[34]$/)?.[0] ?? '' }),
   },
   post: {
     row: {
