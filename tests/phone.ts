@@ -8,6 +8,7 @@ import { startApp } from '../src/app'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
 import { phoneStore, storage } from '../src/platform/storage'
+import { shownBox } from '../src/platform/windows/dialogs'
 import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
 
 // Popups are there at once.
@@ -20,6 +21,12 @@ export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, ti
 
 /** Requests of the app that runs now which wait for their answer. */
 let underWay = new Set<Request>()
+
+/** What was sent while somebody was still being asked whether to do it. */
+export const hasty: string[] = []
+
+/** These stand beside work that goes on. */
+const casual = /是否继续扫描签到|升级包/
 
 let end: (() => void) | null = null
 
@@ -48,6 +55,8 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   const waiting = new Set<Request>()
   underWay = waiting
   useTransport(async request => {
+    const { kind, text = '' } = shownBox() ?? {}
+    if (kind === 'confirm' && !casual.test(text)) hasty.push(`${text}: ${new URL(request.url).pathname}`)
     waiting.add(request)
     try {
       return await demo.fetch(request)
