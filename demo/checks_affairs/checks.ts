@@ -4,7 +4,7 @@ import { byId, type Call, collection, done, type Endpoints, listed, query, Refus
 import { sum } from '../assessment/assessments'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
-import { lines } from '../tenant/module_records'
+import { lines, titled } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { isMember, type Tenant } from '../tenant/tenant'
 
@@ -60,17 +60,16 @@ function rulesOf(checkId: string, entries: string[][]): CheckRule[] {
   }))
 }
 
-const year = dayjs().year()
 /** Title, organisations or members, which of them, marking, and the days. */
 const kinds: [string, 1 | 2, number, number, [number, number]][] = [
-  [`${year}年度党支部标准化建设检查`, 1, 4, 1, [-12, 15]],
-  ['第四季度组织生活专项检查', 1, 4, 2, [-8, 10]],
-  [`${year + 1}年一季度党建工作检查`, 1, 4, 1, [9, 40]],
-  ['第三季度党建工作检查', 1, 4, 1, [-100, -70]],
-  [`${year}年度党员考核检查`, 2, 1, 1, [-10, 12]],
-  ['第四季度党员学习检查', 2, 1, 2, [-6, 8]],
-  [`${year + 1}年党员作用发挥检查`, 2, 1, 1, [12, 40]],
-  ['上半年党员考核检查', 2, 1, 1, [-200, -170]],
+  ['YYYY年度党支部标准化建设检查', 1, 4, 1, [-12, 15]],
+  ['第Q季度组织生活专项检查', 1, 4, 2, [-8, 10]],
+  ['YYYY年M月党建工作检查', 1, 4, 1, [9, 40]],
+  ['第Q季度党建工作检查', 1, 4, 1, [-100, -70]],
+  ['YYYY年度党员考核检查', 2, 1, 1, [-10, 12]],
+  ['党员学习检查', 2, 1, 2, [-6, 8]],
+  ['党员作用发挥检查', 2, 1, 1, [12, 40]],
+  ['党员半年考核检查', 2, 1, 1, [-200, -170]],
 ]
 
 const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD')
@@ -81,7 +80,7 @@ const checks = collection(({ branches: [top] }): Check[] =>
     const rules = rulesOf(_id, type === 1 ? forBranches : forMembers)
     return {
       _id,
-      title,
+      title: titled(title, day(period[0])),
       type,
       checkType,
       markType,

@@ -40,13 +40,13 @@ const written = lines(`
 希望开设英语口语班|外轮越来越多，想请支部牵头办一个口语班，每周一次就够。
 关于食堂菜品价格的疑问|这个月的套餐涨了两元，想了解一下原因。
 咨询组织关系转接需要哪些材料|爱人调到外地工作，组织关系怎么转？需要准备什么？
-建议在码头增设饮水点|夏天作业时喝水要走回休息室，来回一刻钟。
-对年终评优办法的意见|建议把一线班组的名额单列，不然总是评不上。
+建议在码头增设饮水点|作业时喝水要走回休息室，来回一刻钟。
+对评优办法的意见|建议把一线班组的名额单列，不然总是评不上。
 关于停车位紧张的反映|早班八点后就没有车位了，能否与隔壁单位协商错时使用？
 想参加志愿服务队，怎么报名|看到江滩清洁活动的照片，我也想参加。
 建议把党课录成视频|倒班的同志经常赶不上，录下来可以补课。
 感谢拖轮支部的帮助|上周台风天，拖轮支部的同志帮我们抢修到凌晨，请代为感谢。
-关于加班调休安排的咨询|国庆期间的加班能不能攒到春节一起休？`)
+关于加班调休安排的咨询|节假日的加班能不能攒到一起休？`)
 
 const answers = [
   '来信收到，感谢你的建议。已请后勤部门研究，两周内给你答复。',
@@ -70,7 +70,7 @@ export const letters = collection((tenant): Letter[] => {
     const writers = (type ? ['13800000001', '13800000002'] : ['13800000004']).map(phone => tenant.account(phone)!)
     return writers.flatMap((writer, person) =>
       Array.from({ length: actCode === 'shuJiXinXiang' ? 25 : 4 }, (_, at): Letter => {
-        const [title, content] = written[(at + place * 3) % written.length]
+        const [title, content] = written[(at + place * 3 + person * 5) % written.length]
         const secretary = secretariesFor(tenant, writer).filter(({ _id }) => _id !== writer._id)[at % 2]
         return {
           _id: `${type || 650}${String(person * 100 + at + 1).padStart(3, '0')}`,

@@ -195,7 +195,11 @@ export const flows = collection((tenant): Flow[] => {
       const state = step === steps && last !== 1 ? (last as 0 | 2) : 2
       const { property, bumenName } = lastOf(flow)
       const secretary = tenant.people.find(({ isrec, bumenName: own }) => isrec && own === bumenName)
-      const letter = { referNumber: `2026${100 + found.length}`, vilDay: '90', partPhone: '13800138000' }
+      const letter = {
+        referNumber: `${at(0).slice(0, 4)}${100 + found.length}`,
+        vilDay: '90',
+        partPhone: '13800138000',
+      }
       decide(
         tenant,
         flow,

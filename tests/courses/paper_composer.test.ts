@@ -102,6 +102,9 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   await expect.element(box('党史学习')).toBeChecked()
   await field('单选题题数').fill('9')
   await field('单选题每题分值').fill('2')
+  await field('多选题题数').fill('1')
+  await field('多选题每题分值').fill('0.7')
+  await field('多选题漏选得分').fill('0.2')
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   demo.fail('diurExamPaper/upsert.do', 'refuse')
   await finish('5', '18')
@@ -116,7 +119,10 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   expect(saved()[1]).toMatchObject({
     mode: '2',
     examStrs: ids.join(),
-    quest: '9',
+    quest: '10',
+    multiSelection: '1',
+    multiFraction: '0.7',
+    missingFraction: '0.2',
     singleElectionSum: single,
     singleElection: '9',
     singleFraction: '2',

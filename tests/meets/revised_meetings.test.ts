@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { meetings } from '../../demo/meets/meetings'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import { memberButtons, organiserButtons } from '../../src/meets/detail/meeting_details'
 import { useTransport } from '../../src/platform/http'
 import { dropDialogs } from '../../src/platform/windows/dialogs'
@@ -107,7 +108,7 @@ test('a hub whose rights did not come waits for another try', async () => {
   expect(hub.state.waiting).toBe(null)
   demo.fail('user/myfunction', null)
   await tap('重新加载')
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await until(() => expect(hub.state.waiting).toBe(null))
 })
 
@@ -116,7 +117,7 @@ test('to-dos that did not come are not told as none', async () => {
   demo.fail('app/conference/tenant/findTConf', 'break')
   open('myagenda', { type: 1 })
   await tap('确认')
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await tap('我的待办')
   demo.fail('app/conference/tenant/findTConf', null)
   demo.fail('app/conference/detail/findAllSignIn', 'break')
@@ -145,7 +146,7 @@ test('a choice of one filter empties the other; searches and later pages belong 
   const asked = watchRequests(demo)
   const last = () => asked.filter(([endpoint]) => endpoint.endsWith('detail/query')).at(-1)![1]
   open('myagenda', {})
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   expect(last()).toMatchObject({ page: '1', 'in:conference.type|array-integer': '101,102' })
   const fields = () => [last()['in:conference.state|array-integer'], last()['in:state|array-integer'], last().page]
   for (const [item, sent] of [
@@ -207,9 +208,9 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
 
 test('the figures agree with the lists behind them', async () => {
   const demo = await openApp({ phone: organiser })
-  const meeting = meetingCalled(demo, '第四季度党员大会')
+  const meeting = meetingCalled(demo, titled('第Q季度党员大会'))
   open('meetingdetails', { detaillsId: meeting._id })
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await tap('参会人员')
   await see('已阅 12人')
   await tap(/^会议通知/)
@@ -252,7 +253,7 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await tap('我发起的')
   await tap('筛选')
   await tap('已取消')
-  await gone('第三季度党员大会')
+  await gone(titled('第Q季度党员大会', daysAgo(92)))
   await enter('请输入', '党课')
   await tap('搜索')
   await tap('党课：港口的红色记忆')
@@ -271,12 +272,12 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await see('没有找到“党课”')
   await tap('筛选')
   await tap('全部')
-  await see('第三季度党员大会')
+  await see(titled('第Q季度党员大会', daysAgo(92)))
 })
 
 test('a meeting on display outlives a later answer of the wrong shape', async () => {
   const demo = await openApp({ phone: organiser })
-  const { _id, title } = meetingCalled(demo, '党小组会：节前安全提醒')
+  const { _id, title } = meetingCalled(demo, '党小组会：夜班安全提醒')
   open('meetingdetails', { detaillsId: _id })
   await see(title)
   for (const answer of [{}, 'ok', '<h1>请先登录无线网络</h1>']) {
@@ -289,7 +290,7 @@ test('a meeting on display outlives a later answer of the wrong shape', async ()
 
 test('the record offers an upload only while it holds nothing', async () => {
   const demo = await openApp({ phone: organiser })
-  const meeting = meetingCalled(demo, '党小组会：节前安全提醒')
+  const meeting = meetingCalled(demo, '党小组会：夜班安全提醒')
   meeting.minutes = '<p>双人值守。</p><img src=x onerror="document.title=\'broken in\'">'
   const show = async (changes: Partial<typeof meeting>) => {
     Object.assign(meeting, changes)

@@ -3,7 +3,7 @@ import { percentText } from '../../src/statistic/papers/paper_record'
 import { answered, answering, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const folder = 'gaiban/manage/questionnaireSurvey'
-const paper = '2026年度党员学习需求调查'
+const paper = '党员学习需求调查'
 
 test.each([
   [3, 7, '42.86'],
@@ -46,7 +46,8 @@ test('answers that were not taken stay, and whoever wants to leave may', async (
   await tap('取消')
   works()
   await onScreen(`${folder}/inTheAnswer`)
-  await tap('提交')
+  await tap('返回')
+  await tap('确定')
   await answered()
   await see('已参与39人')
 })
