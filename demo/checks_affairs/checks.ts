@@ -45,8 +45,8 @@ const forMembers = lines(`
 1.2|组织生活|20|按时参加组织生活，无故不缺席。|查阅签到记录
 2|作用发挥|60
 2.1|岗位贡献|40
-2.1.1|本职工作|25|按时保质完成本职工作，无责任事故。|部门评价
-2.1.2|急难任务|15|主动承担急难险重任务。|部门评价
+2.1.1|本职工作|15|按时保质完成本职工作，无责任事故。|部门评价
+2.1.2|急难任务|25|主动承担急难险重任务。|部门评价
 2.2|志愿服务|20|全年参加志愿服务不少于3次。|查阅活动记录`)
 
 function rulesOf(checkId: string, entries: string[][]): CheckRule[] {
@@ -198,7 +198,8 @@ function toScore(call: Call) {
 }
 
 function writeTerm({ check, standing }: ReturnType<typeof find>, ruleId: string, said: CheckTerm): typeof done {
-  byId(termsOf(check), ruleId, '没有找到这条考核内容')
+  const { score } = byId(termsOf(check), ruleId, '没有找到这条考核内容')
+  if (Number(said.selfScore ?? said.evalScore ?? 0) > Number(score)) throw new Refusal(`该项最高${score}分`)
   standing.terms[ruleId] = { files: [], images: [], ...standing.terms[ruleId], ...said }
   return done
 }
