@@ -82,7 +82,8 @@ export function testScreens(
       // Addresses of pictures that have none are no words.
       const { outerHTML = '', textContent = '' } = element(window) ?? {}
       const leak =
-        outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date|\[object)/) ?? textContent?.match(/.{0,30}data:/)
+        outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date|\[object|class="false)/) ??
+        textContent?.match(/.{0,30}data:/)
       if (leak) report(leak[0])
       await inside?.(window)
       dropDialogs()

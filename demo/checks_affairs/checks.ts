@@ -115,7 +115,7 @@ function seed(tenant: Tenant, check: Check, id: string): Standing {
       fillSubm: 1,
       selfScore: check.markType === 1 ? given(score, at) : '',
       images: at ? [] : [{ fileId: photo }],
-      files: at ? [] : [{ fileId: `${_id}f`, fileName: '工作台账.docx' }],
+      files: at ? [] : [{ fileId: 'details.pdf', fileName: '工作台账.pdf' }],
       ...(scored && { evalScore: given(score, at + 1), evaluation: 1 }),
     },
   ])

@@ -23,7 +23,7 @@ export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props
   const row = (payment: T, at: number) => (
     <tr key={at} class="border-b border-line">
       {cells(payment, at).map((cell, place) => (
-        <td key={place} class={!isVNode(cell) && 'px-0.5 py-2 wrap-anywhere tabular-nums'}>
+        <td key={place} class={[!isVNode(cell) && 'px-0.5 py-2 wrap-anywhere tabular-nums']}>
           {isVNode(cell) ? cell : textOf(cell)}
         </td>
       ))}
