@@ -22,11 +22,8 @@ export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, ti
 /** Requests of the app that runs now which wait for their answer. */
 let underWay = new Set<Request>()
 
-/** What was sent while somebody was still being asked whether to do it. */
+/** What was sent together with the question whether to send it. */
 export const hasty: string[] = []
-
-/** These stand beside work that goes on. */
-const casual = /是否继续扫描签到|升级包/
 
 let end: (() => void) | null = null
 
@@ -56,7 +53,9 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   underWay = waiting
   useTransport(async request => {
     const { kind, text = '' } = shownBox() ?? {}
-    if (kind === 'confirm' && !casual.test(text)) hasty.push(`${text}: ${new URL(request.url).pathname}`)
+    // Behind a question that can be seen, other work goes on.
+    const seen = document.querySelector('.dialogs .van-dialog')?.textContent?.includes(text)
+    if (kind === 'confirm' && !seen) hasty.push(`${text}: ${new URL(request.url).pathname}`)
     waiting.add(request)
     try {
       return await demo.fetch(request)

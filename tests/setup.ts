@@ -17,5 +17,5 @@ afterEach(async () => {
   // An answer that had come already may still say something.
   await pause(5)
   dropDialogs()
-  expect(hasty.splice(0), 'sent while a question stood').toEqual([])
+  expect(hasty.splice(0), 'sent before the question was answered').toEqual([])
 })
