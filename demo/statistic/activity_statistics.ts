@@ -15,7 +15,7 @@ function deedsIn(call: Call) {
 const minutes = (deeds: Deed[]) => Math.round(deeds.reduce((sum, { seconds = 0 }) => sum + seconds, 0) / 60)
 /** What was taken back counts no more. */
 const written = (given: number, lost: number) => (deeds: Deed[]) =>
-  deeds.filter(({ type }) => type === given).length - deeds.filter(({ type }) => type === lost).length
+  Math.max(0, deeds.filter(({ type }) => type === given).length - deeds.filter(({ type }) => type === lost).length)
 const notes = written(201, 202)
 const posts = written(403, 404)
 const comments = written(401, 402)
@@ -62,7 +62,9 @@ export const activityStatistics: Endpoints = {
   'app/count/basicsumgroup': call => ({ data: { interaction: posts(studied(call).deeds) } }),
   'app/count/basicsumcomment': call => ({ data: { commentsum: comments(studied(call).deeds) } }),
   'app/count/getCurve'(call) {
-    const { deeds } = deedsIn(call)
+    // Until another organisation is chosen, the curves are those of the user's own branch.
+    const bumenId = call.fields.bumenId || call.user.bumenId
+    const { deeds } = deedsIn({ ...call, fields: { ...call.fields, bumenId } })
     const [a1, a2, a3, a4] = [minutes, notes, posts, comments].map(count => byMonth(deeds, count))
     return { data: { a1, a2, a3, a4 } }
   },

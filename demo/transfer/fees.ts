@@ -4,6 +4,7 @@ import { type Call, type Endpoints, Refusal, result } from '../answers'
 import { memberSince } from '../development/developments'
 import { type Order, orders } from '../phone/orders'
 import { dice, isMember, type Person, type Tenant } from '../tenant/tenant'
+import { flows, lastOf } from './engine'
 
 /** What a member pays of the month's income, by how much that is. */
 const rates: [upTo: number, share: number][] = [
@@ -44,6 +45,12 @@ const isCollected = ({ _id }: Person, month: dayjs.Dayjs) =>
 
 const recordId = ({ _id }: Person, month: dayjs.Dayjs) => `fee${_id}-${month.format('YYYYMM')}`
 
+/** The branch that somebody belonged to in a month: the one that the next transfer led away from. */
+const branchIn = (tenant: Tenant, person: Person, month: dayjs.Dayjs): string =>
+  flows(tenant)
+    .filter(flow => flow.user === person && flow.nodes[0].state === 2 && month.isBefore(lastOf(flow).time, 'month'))
+    .sort((a, b) => lastOf(a).time.localeCompare(lastOf(b).time))[0]?.nodes[0].bumenName ?? person.bumenName
+
 function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
   const _id = recordId(person, month)
   const { basefee, payable } = monthlyFee(person, month.year())
@@ -53,7 +60,7 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
   return {
     _id,
     userName: person.name,
-    bumenName: person.bumenName,
+    bumenName: branchIn(tenant, person, month),
     basefee,
     payable,
     yeartime: month.year(),
@@ -106,7 +113,6 @@ export const fees: Endpoints = {
   'feerecord/queryByUserId'({ tenant, user }) {
     const year = dayjs().year()
     const paid = [year - 1, year].flatMap(past => feesOf(tenant, user, past)).filter(({ status }) => status)
-    const last = paid.at(-1)
-    return last ? { ...last, monthtime: `${last.yeartime}-${last.monthtime}` } : {}
+    return paid.at(-1) ?? {}
   },
 }

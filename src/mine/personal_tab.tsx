@@ -1,4 +1,5 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
+import { notedEntries } from '../core/client/download_store'
 import { inBranch, renewMember } from '../core/client/own_branch'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
@@ -19,7 +20,9 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   const member = vek.currentUser() ?? ({} as UserRecord)
   const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
   const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
-  const downloads = vek.getObj<unknown[]>(cacheKeys.downloads)?.length ?? 0
+  /** From the study library, and from the courses behind 我的下载. */
+  const downloads = () =>
+    [cacheKeys.downloads, cacheKeys.studyDownloads].reduce((sum, key) => sum + notedEntries(key).length, 0)
   // The courses on the phone are opened from here, and the network may have gone by then.
   if (vek.get(cacheKeys.curriclumDownloads))
     import('../courses/course/chapter_downloads').then(({ keepScreens }) => keepScreens()).catch(() => {})
@@ -37,7 +40,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     shown.avatar = user.avatar
   }
 
-  function ask(asks: PersonalTab['once']): void {
+  function ask(asks: PersonalTab['once'], unseen?: true): void {
     for (const { endpoint, fields, silent, read } of asks) {
       vek.ajax<{ success?: boolean }>(
         endpoint,
@@ -48,14 +51,15 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
           Object.assign(told, Object.fromEntries(parts))
         },
-        { noload: silent },
+        { noload: silent || unseen },
       )
     }
   }
 
-  function reload(): void {
+  /** Nobody waits for it while the app is `unseen`. */
+  function reload(unseen?: true): void {
     renewMember(vek, showMember)
-    ask(tab.again)
+    ask(tab.again, unseen)
   }
 
   function open({ page, id, params, ofBranch }: Entry): void {
@@ -73,7 +77,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     reload()
     ask(tab.once)
   })
-  onUnmounted(onForeground(inFront => inFront || reload()))
+  onUnmounted(onForeground(inFront => inFront || reload(true)))
 
   return () => (
     <main class="min-h-0 flex-1 overflow-y-auto bg-ground pb-4">
@@ -130,7 +134,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
             />
           </section>
         )}
-        {tab.study && <StudyBox {...tab.study} told={told} downloads={downloads} onTap={open} />}
+        {tab.study && <StudyBox {...tab.study} told={told} downloads={downloads()} onTap={open} />}
         {tab.rewards && <RewardBox reward={told.reward} onMore={() => open(tab.rewards!)} />}
       </div>
     </main>

@@ -76,11 +76,53 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   expect(pendingToast()).toBe('正在提交')
   vi.advanceTimersByTime(30_000)
   vi.useRealTimers()
+  const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+  await see(unsure)
+  await tap('确认')
+  await tap('提交')
+  pressBack()
+  await see(unsure)
   await tap('确认')
   answers['leave/save'] = { status: 1 }
   await tap('提交')
   await see('已提交')
-  expect(sent).toEqual(Array(2).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
+  expect(sent).toEqual(Array(3).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
+})
+
+test('a form sends what it loaded until that is changed: numbers as they are, and one of two people of one name', async () => {
+  await openApp()
+  let sent = {}
+  const answers: Record<string, unknown> = {
+    record: { score: '2.0', person: 2, name: '李明' },
+    people: [1, 2].map(_id => ({ _id, name: '李明' })),
+  }
+  useTransport(async request => {
+    const endpoint = new URL(request.url).pathname.slice('/r/'.length)
+    if (endpoint === 'save') sent = Object.fromEntries(new URLSearchParams(await request.text()))
+    return Response.json(answers[endpoint] ?? { status: 1 })
+  })
+  const score = () =>
+    form({
+      title: '评分',
+      loads: [{ endpoint: 'record', take: record => record }],
+      rows: [
+        [
+          { kind: 'text', field: 'score', label: '分数', hint: '请评分', keeps: text => text.replace(/\D/g, '') },
+          { kind: 'option', field: 'person', text: 'name', label: '评分人', options: { endpoint: 'people' } },
+        ],
+      ],
+      actions: [{ text: '提交', save: 'save', done: vek => vek.toast('已提交') }],
+    })
+  screens['test/score'] = { load: async () => ({ default: formScreen({ score }) }), options: { form: 'score' } }
+  openScreen('test/score')
+  await tap('李明')
+  await tap('确认')
+  await gone('确认')
+  await tap('提交')
+  await see('已提交')
+  expect(sent).toEqual({ score: '2.0', person: '2', name: '李明' })
+  await enter('请评分', '３')
+  expect(await see('请评分')).toHaveValue('3')
 })
 
 test('a sheet stands at the foot of the screen, also when a page that swipes asks for it', async () => {
@@ -122,7 +164,7 @@ test('a sheet stands at the foot of the screen, also when a page that swipes ask
   expect(chosen).toEqual(['2026-03-08 09:30', '2026-03-08', '2026-03', '2026'])
 })
 
-test('a double tap neither leaves nor answers what its first tap has opened', async () => {
+test('quick taps neither leave nor answer what the first of them has opened', async () => {
   const answers: unknown[] = []
   const shown = shallowRef(false)
   const openers = defineComponent(() => () => (
@@ -147,7 +189,7 @@ test('a double tap neither leaves nor answers what its first tap has opened', as
     openScreen('test/sheets')
     const button = await see(opener)
     // Where the options come up.
-    await userEvent.dblClick(button, { position: { x: 99, y: opener === '选项' ? button.clientHeight - 90 : 9 } })
+    await userEvent.tripleClick(button, { position: { x: 99, y: opener === '选项' ? button.clientHeight - 90 : 9 } })
     await see(found)
     expect(answers).toEqual([])
     pressBack()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { clockText, cutText, orNone, timeRange } from '../../src/core/client/texts'
+import { typedNumber } from '../../src/core/client/typed_number'
 
 test('long texts are cut, with dots or without', () => {
   const branch = '一二三四五六七八九十'.repeat(3).slice(0, 28)
@@ -15,4 +16,26 @@ test('what a record leaves out says so, or leaves its place empty', () => {
   const ranges = [timeRange('9:00', '10:00'), timeRange('9:00', undefined), timeRange(null, undefined)]
   expect(ranges).toEqual(['9:00~10:00', '9:00~', ''])
   expect([0, 61.9, 6000].map(clockText)).toEqual(['00:00', '01:01', '100:00'])
+})
+
+test('a number is read as it is meant, pasted or typed sign by sign', () => {
+  const cases = {
+    '12.5': '12.5',
+    '8,5': '8.5',
+    '8。5': '8.5',
+    '１２．５': '12.5',
+    '－５': '-5',
+    '—5': '-5',
+    '1,234.50': '1234.50',
+    '1.234,50': '1234.50',
+    '0,125': '0.125',
+  }
+  for (const [text, meant] of Object.entries(cases)) {
+    expect(typedNumber(text), text).toBe(meant)
+    expect(
+      [...text].reduce((shown, sign) => typedNumber(shown + sign), ''),
+      text,
+    ).toBe(meant)
+  }
+  expect(typedNumber('1,234,567')).toBe('1234567')
 })

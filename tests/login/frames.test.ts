@@ -5,8 +5,9 @@ import { barHeight } from '../../src/core/shell/frame/tab_bar'
 import { connection } from '../../src/platform/network'
 import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows/windows'
-import { answering, gone, onScreen, openApp, see, settled, tap, until } from '../phone'
+import { answering, gone, holding, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
   const frame = createWindow(path)
@@ -145,6 +146,14 @@ test('exactly one revised tab shows, and a member without a branch is led to app
   await tap('确认')
   await onScreen('gaiban/rebmList')
   pressBack()
+  // Whoever gives up a slow question stays where they are.
+  const release = holding(demo, 'user/mine')
+  await tap('党务')
+  await see('加载中...')
+  pressBack()
+  release()
+  await settled()
+  expect([shown(), shownBox()]).toEqual([['gaiban/index/studyHome'], null])
   // The branch takes them in while the app is open.
   demo.tenant.account('13800000005')!.pub = 0
   await tap('党务')

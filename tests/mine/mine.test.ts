@@ -13,6 +13,7 @@ import {
 import { starRating, todayProgress } from '../../src/mine/points/today'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
 import { runtime } from '../../src/platform/runtime'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
@@ -20,6 +21,7 @@ import {
   enter,
   find,
   gone,
+  handTo,
   onScreen,
   openApp,
   openScreen,
@@ -67,7 +69,7 @@ test('the branch line of each tab', async () => {
   const demo = await openApp({ phone: '13800000004' })
   for (const [path, branch, line] of cases) {
     Object.assign(account(demo, '13800000004'), { pub: 0, ...branch })
-    set('_currentUser', demo.signIn('13800000004'))
+    handTo(demo, '13800000004')
     const tab = openScreen(path)
     await see(line)
     tab.close()
@@ -82,7 +84,8 @@ test('what the server does not answer stays as it was', async () => {
   demo.fail('app/score/getUserCharts', 'break')
   demo.fail('user/mine', 'break')
   demo.fail('favor/favorcount', 'odd')
-  set('_downloads', [1, 2, 3])
+  set('_downloads', [1, 2])
+  set('_studyDownloads', [3])
   const before = get('_currentUser')
   openScreen('/gaiban/index/me')
   await tap('确认')
@@ -111,12 +114,17 @@ test('a stored change shows with the tab, whatever the network does, and leaving
   demo.fail('*', 'break')
   tab.show()
   await see('周新名')
+  const leave = () => {
+    const hidden = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
+    document.dispatchEvent(new Event('visibilitychange'))
+    hidden.mockRestore()
+  }
+  leave()
   await answered()
+  expect(shownBox()).toBeNull()
   demo.fail('*', null)
   const asked = watchRequests(demo)
-  const hidden = vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('hidden')
-  document.dispatchEvent(new Event('visibilitychange'))
-  hidden.mockRestore()
+  leave()
   await see('周志强')
   expect(currentUser()?.name).toBe('周志强')
   expect(asked.map(([endpoint]) => endpoint)).toEqual([

@@ -283,6 +283,8 @@ test('a meeting of organisational life asks for its times first, and for a categ
     meetId: '1',
     forBumenId: account(demo, officer).bumenId,
     images: '',
+    'gpsPoint.latitude': 'null',
+    'gpsPoint.longitude': 'null',
     signDistance: '300',
     preAlertHour: '60',
     alerted: '0',

@@ -48,6 +48,7 @@ test('answers that were not taken stay, and whoever wants to leave may', async (
   await onScreen(`${folder}/inTheAnswer`)
   await tap('返回')
   await tap('确定')
+  await onScreen(`${folder}/questionnaireSurveyList`)
   await answered()
   await see('已参与39人')
 })

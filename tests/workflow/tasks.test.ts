@@ -136,6 +136,7 @@ test('what is typed as a score can become one, and only a whole number within th
     [-30, -12, '-25', '-25', true],
     [-30, -12, '25', '', false],
     [0, 5, '0', '0', true],
+    [0, 100, '8.5', '8.5', false],
   ]
   for (const [missionScoreDown, missionScoreUp, text, kept, valid] of cases) {
     const bounds = { missionScoreDown, missionScoreUp }

@@ -1,4 +1,5 @@
 import { defineComponent, shallowReactive, watch } from 'vue'
+import { typedNumber } from '../../core/client/typed_number'
 import { scoreText } from '../assessment_record'
 import type { Scores } from './scores'
 
@@ -47,7 +48,7 @@ export const ScoreCell = defineComponent((props: Props) => {
   }
   const type = (event: Event) => {
     const field = event.target as HTMLInputElement
-    cell.text = field.value = scoreText(field.value)
+    cell.text = field.value = scoreText(typedNumber(field.value))
   }
   return () => (
     <span class="block">

@@ -68,7 +68,7 @@ export const LeaderField = defineComponent((props: Props) => {
 export const DepartmentField = defineComponent((props: Props) => {
   const vek = useVek()
   const open = shallowRef(false)
-  const fields = () => ({ 'valid|integer': 1, 'regex:name': search.text.sought })
+  const fields = () => ({ 'valid|integer': 1, 'regex:name': search.text() })
   const search = useServerSearch(() => departments.restart())
   const departments = usePages<Person>(vek, 'manage/bumen/query', fields)
   function choose({ _id, name }: Person): void {

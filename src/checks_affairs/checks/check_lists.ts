@@ -133,7 +133,6 @@ function ranking(vek: Vek): RecordList<CheckRecord> {
     endpoint: 'checkRecord/queryranking',
     empty: '暂无考核对象',
     search: '搜索考核对象',
-    pullSeeks: true,
     fields: search => ({ 'partyCheck._id': checkId, 'regex:ckName': search }),
     card: (record): Card => ({
       title: record.ckName,
@@ -151,7 +150,6 @@ function results(vek: Vek): RecordList<CheckRecord> {
     endpoint: ofMembers ? 'checkRecord/queryUserStatic' : 'checkRecord/queryFillStatic',
     empty,
     search: '搜索考核名称',
-    pullSeeks: true,
     fields: search => ({ 'regex:partyCheck.title': search }),
     card: (record): Card => ({
       title: record.partyCheck.title,

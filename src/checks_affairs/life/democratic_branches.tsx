@@ -30,7 +30,7 @@ export default defineComponent(() => {
   const fields = { meetingId: meeting?._id, bumenName: '' }
   const found = useRecord<Answer>(vek, 'meetingOfDemocraticLife/getMeetingBumen', fields)
   const search = useServerSearch(() => {
-    fields.bumenName = search.text.sought
+    fields.bumenName = search.text()
     found.load()
   })
 

@@ -36,7 +36,7 @@ export default defineComponent(() => {
   const fields = { ...meeting, userName: '' }
   const found = useRecord<Answer>(vek, 'userMutualEvaluation/getEvaluationList', fields)
   const search = useServerSearch(() => {
-    fields.userName = search.text.sought
+    fields.userName = search.text()
     found.load()
   })
 

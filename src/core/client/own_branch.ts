@@ -18,6 +18,13 @@ export function inBranch(vek: Vek, branches: string, go: () => void): void {
   const isOutside = () => same(vek.currentUser()?.pub, 1)
   const ask = () =>
     vek.confirm('您还没有加入支部，请选择申请加入', () => vek.open(branches, 'rebmList.html', { parentId: 0 }))
-  if (isOutside()) renewMember(vek, undefined, { ended: () => (isOutside() ? ask() : go()) })
-  else go()
+  if (!isOutside()) return go()
+  const wait = vek.wait()
+  const ended = () => {
+    wait.end()
+    if (wait.left()) return
+    if (isOutside()) ask()
+    else go()
+  }
+  renewMember(vek, undefined, { ended })
 }

@@ -1,3 +1,5 @@
+import { typedNumber } from '../../core/client/typed_number'
+
 interface Props {
   label: string
   value: string
@@ -25,7 +27,7 @@ export function AmountInput({ label, value, locked, clean, onType }: Props) {
       onFocus={event => (event.target as HTMLInputElement).select()}
       onInput={event => {
         const input = event.target as HTMLInputElement
-        take(input, clean(input.value))
+        take(input, clean(typedNumber(input.value)))
       }}
       onBlur={event => {
         const input = event.target as HTMLInputElement

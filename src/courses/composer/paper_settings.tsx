@@ -1,3 +1,4 @@
+import { typedNumber } from '../../core/client/typed_number'
 import type { PaperDraft } from './paper_draft'
 import { totalScore } from './paper_draft'
 import { SwitchRow } from './switch_row'
@@ -19,7 +20,7 @@ export function PaperSettings({ draft }: { draft: PaperDraft }) {
           value={draft[field]}
           onInput={event => {
             const input = event.target as HTMLInputElement
-            input.value = numberText(input.value)
+            input.value = numberText(typedNumber(input.value))
             draft[field] = input.value
           }}
         />

@@ -19,7 +19,7 @@ export function pageCounters(vek: Vek) {
         counters.points = String(answer?.data ?? 0)
         counters.size = sizes[counters.points.length] ?? counters.size
       },
-      { nowait: true },
+      { noload: true },
     )
   }
   function askUnread(): void {
@@ -29,7 +29,7 @@ export function pageCounters(vek: Vek) {
       answer => {
         counters.unread = Number(answer?.data ?? counters.unread)
       },
-      { nowait: true },
+      { noload: true },
     )
   }
   return counters

@@ -97,7 +97,11 @@ export default defineComponent(() => {
       <Page title={isParty ? alname : classifystateText} fixed missing={state.failed}>
         {state.tabs.length > 0 && (
           <TabPages
-            pages={state.tabs.map(tab => ({ title: tab.category.name, content: () => page(tab) }))}
+            pages={state.tabs.map(tab => ({
+              id: String(tab.category._id),
+              title: tab.category.name,
+              content: () => page(tab),
+            }))}
             onChange={active => {
               state.active = active
             }}

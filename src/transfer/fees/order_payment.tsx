@@ -1,5 +1,6 @@
 import { Button, Cell, Checkbox, Field } from 'vant'
 import { defineComponent, onUnmounted, shallowReactive } from 'vue'
+import { typedNumber } from '../../core/client/typed_number'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { Page } from '../../core/kit/page/page'
@@ -46,14 +47,12 @@ export default defineComponent(() => {
       <section class="m-3 rounded-xl bg-white p-4">
         <h2>支付总额</h2>
         <Field
-          modelValue={order.amount}
+          v-model={order.amount}
           class="mt-2 border-b border-line px-0! text-3xl!"
           label="¥"
           labelWidth="1.2em"
           inputmode="decimal"
-          onUpdate:modelValue={(text: string) => {
-            order.amount = cutAmount(text)
-          }}
+          formatter={text => cutAmount(typedNumber(text))}
         />
         <p class="pt-3 text-sm text-muted">可在党费缴纳页面查看应缴费用总额</p>
       </section>

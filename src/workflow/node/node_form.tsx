@@ -4,6 +4,7 @@ import type { Check, Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { textOf } from '../../core/client/texts'
+import { numberIn } from '../../core/client/typed_number'
 import type { Vek } from '../../core/client/vek'
 import { Attachments } from '../../core/kit/display/attachments'
 import { Gallery } from '../../core/kit/display/gallery'
@@ -47,6 +48,8 @@ export function useNodeForm(vek: Vek, looks?: Looks) {
 interface Looks {
   /** Fields that can only be read stand among the others, locked, and those that hold a value have a border. */
   whole?: boolean
+  /** Fields that can only be read stand nowhere on the screen. */
+  openOnly?: boolean
 }
 
 /** Both maps of values as the request carries them. */
@@ -102,17 +105,14 @@ function sentOf(field: NodeField, held: Draft[string]): string | string[] {
   return control === 'number' && /^[-.]+$/.test(held) ? '' : held
 }
 
-/** What remains of a text where only a number may stand. */
-const numberIn = (text: string): string => text.replace(/[^\d.-]/g, '').match(/^-?\d*\.?\d*/)?.[0] ?? ''
-
 type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
 
-function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
+function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}) {
   const all = fields.map((field, at) => ({ field, key: `field${at}` }))
   const open = all.filter(({ field }) => !field.readOnly)
-  const pictures = all.filter(({ field }) => controlOf(field) === 'pictures')
+  const pictures = (openOnly ? open : all).filter(({ field }) => controlOf(field) === 'pictures')
   const draft: Draft = reactive(Object.fromEntries(all.map(({ field, key }) => [key, startOf(field)])))
 
   const tilesElsewhere = (own: string) =>
@@ -120,13 +120,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
 
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
     text: (shared): Row => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
-    number: (shared, { value }): Row => ({
-      kind: 'text',
-      hint: '',
-      ...shared,
-      // A stored value that is no number stays until somebody changes it.
-      keeps: text => (text === plainValue(value) ? text : numberIn(text)),
-    }),
+    number: (shared): Row => ({ kind: 'text', hint: '', signed: true, ...shared, keeps: numberIn }),
     moment: shared => ({ kind: 'moment', ...shared }),
     pick: (shared, { valueOptionList }) => {
       const options = listOf<string>(valueOptionList).map(option => [option, option] as const)

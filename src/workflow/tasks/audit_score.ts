@@ -2,9 +2,9 @@ import type { AuditBounds } from './task_record'
 
 const limits = ({ missionScoreDown, missionScoreUp }: AuditBounds) => [Number(missionScoreDown), Number(missionScoreUp)]
 
-/** Whether more digits can still make it a score within the bounds. */
+/** Whether more digits can still make it a score within the bounds. A point may stand: without it 8.5 would be 85. */
 function canBecomeValid(text: string, bounds: AuditBounds): boolean {
-  const [, minus, digits] = text.match(/^(-?)(\d*)$/) ?? []
+  const [, minus, digits] = text.match(/^(-?)(\d*)(?:\.\d*)?$/) ?? []
   if (digits === undefined) return false
   const [down, up] = limits(bounds)
   const [least, most] = minus ? [-up, -down] : [down, up]
@@ -24,5 +24,5 @@ export const typedScore = (text: string, bounds: AuditBounds): string =>
 
 export function isAuditScore(text: string, bounds: AuditBounds): boolean {
   const [down, up] = limits(bounds)
-  return /^-?\d+$/.test(text) && Number(text) >= down && Number(text) <= up
+  return /^-?\d+(\.0+)?$/.test(text) && Number(text) >= down && Number(text) <= up
 }

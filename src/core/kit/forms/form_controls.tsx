@@ -2,6 +2,7 @@ import { Button, Cell, Checkbox, CheckboxGroup, Field, Radio, RadioGroup } from 
 import type { VNode } from 'vue'
 import type { Check, Draft } from '../../client/form_check'
 import { textOf } from '../../client/texts'
+import { typedNumber } from '../../client/typed_number'
 import type { Vek } from '../../client/vek'
 import { IconButton } from '../display/icon_button'
 import { ChoiceField } from './choice_field'
@@ -38,16 +39,18 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
     draft[field] = value
   }
   const controls: { [K in FieldRow['kind']]: (row: RowOf<K>) => unknown } = {
-    text: ({ field, label, required, hint = '请输入文本', keeps, signed, long, unit }) => (
+    text: ({ field, label, required, hint = '请输入文本', keeps, whole, signed, long, unit }) => (
       <Field
         v-model={draft[field]}
         class="[&_input]:text-ellipsis"
+        clearable
         label={label}
         labelAlign={long ? 'top' : labelPlace(label)}
         required={required}
         placeholder={hint}
-        formatter={keeps}
-        inputmode={keeps && !signed ? 'decimal' : undefined}
+        // What has not been typed here stays as it is.
+        formatter={keeps && (typed => (typed === String(draft[field] ?? '') ? typed : keeps(typedNumber(typed))))}
+        inputmode={keeps && !signed ? (whole ? 'numeric' : 'decimal') : undefined}
         v-slots={unit && { extra: () => <span class="pl-2">{unit}</span> }}
       />
     ),
@@ -82,7 +85,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Cell
         title={label}
         titleClass="van-field__label"
-        valueClass="text-left! wrap-anywhere"
+        valueClass="text-left! wrap-anywhere whitespace-pre-line"
         required={required}
         value={draft[field]}
       />
@@ -144,6 +147,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         required={required}
         placeholder={hint}
         value={draft[text]}
+        id={draft[field]}
         endpoint={endpoint}
         fields={fields?.(draft)}
         only={only}

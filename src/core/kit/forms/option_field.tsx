@@ -1,4 +1,5 @@
 import { defineComponent, type PropType, shallowReactive } from 'vue'
+import { same } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import { useVek } from '../../client/vek'
 import { readPage } from '../lists/pages'
@@ -14,8 +15,9 @@ export interface Option {
 export const OptionField = defineComponent({
   props: {
     label: { type: String, required: true },
-    /** The chosen name. */
+    /** The chosen name, and its id, where there is one: names may be the same. */
     value: { type: String, default: '' },
+    id: [String, Number],
     required: Boolean,
     placeholder: String,
     endpoint: { type: String, required: true },
@@ -46,7 +48,7 @@ export const OptionField = defineComponent({
     function open(): void {
       // Others may have taken what was free when the form opened.
       load()
-      const chosen = sheet.options.find(({ name }) => name === props.value)
+      const chosen = sheet.options.find(({ _id, name }) => (props.id ? same(_id, props.id) : name === props.value))
       Object.assign(sheet, { show: true, values: chosen ? [chosen._id] : [] })
     }
     function choose([id]: (string | number)[]): void {

@@ -1,4 +1,5 @@
 import type { Check, Draft } from '../../client/form_check'
+import type { Bare } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
@@ -27,10 +28,12 @@ interface Common {
 
 interface Kinds {
   text: {
-    /** What remains of a text after every keystroke, where not all letters are taken. */
+    /** What remains of a number after every keystroke. */
     keeps?: (text: string) => string
     /** So long that it stands below its label. */
     long?: true
+    /** Only whole numbers are taken: the keyboard has no point. */
+    whole?: true
     /** Numbers below zero are taken: the keyboard has a minus. */
     signed?: true
     /** Stands behind the text: what a number counts. */
@@ -138,7 +141,7 @@ export interface Action<F extends string = string> {
   /** The request, where it is not just what is `sent` of the draft; there lists of pictures stand as their ids. */
   fields?: (sent: Draft, draft: Draft) => Fields
   /** The endpoint's answer has neither `success` nor `status`. */
-  bare?: boolean
+  bare?: Bare
   /** `done` needs the saved record. */
   record?: boolean
   failed?: string

@@ -32,8 +32,6 @@ interface Common<T> {
   search?: string
   /** Stands beside the search in place of its magnifier. */
   searchButton?: string
-  /** A pull looks for what has been typed, too. */
-  pullSeeks?: true
   states?: ListStates
   /** A line above the records, and their heading. */
   lead?: string
@@ -66,7 +64,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
     const search = useServerSearch(() => pages.refresh())
     const state = shallowRef<number | '' | undefined>(states?.start)
     const asked = () => ({
-      ...fields?.(list.pullSeeks ? search.text.typed : search.text.sought),
+      ...fields?.(search.text()),
       ...(states && { [states.field]: state.value ?? '' }),
     })
     const pages = usePages<{ _id?: string }>(vek, endpoint, asked, { nowait: !clears, once, noload: quiet })

@@ -31,7 +31,7 @@ export interface ListTab<T> {
 export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
   const { title, endpoint, fields, search, lead, first, keeps = () => true, card, row, request } = tab
   const seeking = useServerSearch(() => pages.refresh())
-  const asked = () => ({ ...(typeof fields === 'function' ? fields(seeking.text.sought) : fields) })
+  const asked = () => ({ ...(typeof fields === 'function' ? fields(seeking.text()) : fields) })
   const pages = usePages<T>(vek, endpoint, asked, {
     ...request,
     once: first,

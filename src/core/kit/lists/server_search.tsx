@@ -1,33 +1,34 @@
-import { shallowReactive } from 'vue'
+import { shallowRef } from 'vue'
 import { runtime } from '../../../platform/runtime'
 import { SearchBar } from './search_bar'
 
-/** A search that the server answers: what is typed counts once it is looked for, and `ask` then loads the list. */
+/** A search that the server answers: `ask` loads the list, and looks for the `text` that stands in the field by then. */
 export function useServerSearch(ask: () => void) {
-  const text = shallowReactive({ typed: '', sought: '' })
+  const typed = shallowRef('')
+  let sought = ''
 
-  function seek(): void {
-    text.sought = text.typed
-    ask()
-  }
-  function type(typed: string): void {
-    text.typed = typed
-    if (!typed && text.sought) seek()
+  function type(text: string): void {
+    typed.value = text
+    if (!text && sought) ask()
   }
   /** The keyboard of an iPhone is also put away by a key that only says that typing is done. */
   function left(): void {
-    if (runtime.system === 'ios' && text.typed !== text.sought) seek()
+    if (runtime.system === 'ios' && typed.value !== sought) ask()
   }
   return {
-    text,
+    /** What to ask for now. */
+    text(): string {
+      sought = typed.value
+      return sought
+    },
     bar: (placeholder: string, button?: string) => (
       <div class="flex-none" onFocusout={left}>
         <SearchBar
-          modelValue={text.typed}
+          modelValue={typed.value}
           onUpdate:modelValue={type}
           placeholder={placeholder}
           button={button}
-          onSearch={seek}
+          onSearch={ask}
         />
       </div>
     ),

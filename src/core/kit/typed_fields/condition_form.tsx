@@ -1,5 +1,6 @@
 import { Field } from 'vant'
 import { defineComponent, type PropType } from 'vue'
+import { numberIn, typedNumber } from '../../client/typed_number'
 import { useVek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { DayRange } from '../forms/day_range'
@@ -30,7 +31,9 @@ export const ConditionForm = defineComponent({
       <Field
         v-model={row[part]}
         class="min-w-0 flex-1 rounded-lg bg-ground"
-        type={type}
+        // The keyboard for decimals has no minus on iPhones.
+        inputmode="text"
+        formatter={type === 'number' ? text => numberIn(typedNumber(text)) : undefined}
         label={row.condition.conditionDisplayName + label}
         labelClass="sr-only"
         placeholder="请输入"
