@@ -3,7 +3,7 @@ import { endpoints } from './endpoints'
 import { type Failure, failures } from './failures'
 import { storedFile } from './phone/files'
 import { hostedPage } from './phone/hosted_pages'
-import { notePhone } from './phone/phones'
+import { actFor, notePhone } from './phone/phones'
 import { packages } from './phone/screen_packages'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant/tenant'
 
@@ -49,7 +49,7 @@ export function createDemo(size: TenantSize = {}) {
       signOut: () => sessions.delete(token),
     }
     try {
-      const reply = await endpoint(call)
+      const reply = await actFor(tenant, user, () => endpoint(call))
       return reply instanceof Response ? reply : json(reply)
     } catch (error) {
       if (error instanceof Refusal) return json({ success: false, message: error.message })

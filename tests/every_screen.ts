@@ -80,7 +80,10 @@ export function testScreens(
       }
       if (lack) report(lack)
       // Addresses of pictures that have none are no words.
-      const leak = element(window)?.outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date)/)
+      const { outerHTML = '', textContent = '' } = element(window) ?? {}
+      const leak =
+        outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date|\[object|class="false)/) ??
+        textContent?.match(/.{0,30}data:/)
       if (leak) report(leak[0])
       await inside?.(window)
       dropDialogs()

@@ -163,9 +163,11 @@ function openOwn(call: Call, assessment: Assessment, ckid: string): Word {
 }
 
 /** Fields that a request leaves out stay as they are. */
-function write({ given }: Word, rule: Rule, score?: string, text?: string): void {
+function write({ given }: Word, { fullScore }: Assessment, rule: Rule, score?: string, text?: string): void {
   const before = given.get(rule._id)
+  const worth = fullScore ?? rule.score
   if (score && !/^\d+(\.\d{0,2})?$/.test(score)) throw new Refusal('分数格式不正确')
+  if (Number(score) > worth) throw new Refusal(`该项最高${worth}分`)
   given.set(rule._id, { score: score ?? before?.score ?? '', text: text ?? before?.text ?? '' })
 }
 
@@ -257,7 +259,7 @@ export const assessmentEndpoints: Endpoints = {
   'assessRecord/fillForm'(call) {
     const { _id, selfScore, content } = call.fields
     const [assessment, rule, ckid] = read(call, _id)
-    write(openOwn(call, assessment, ckid), rule, selfScore, content)
+    write(openOwn(call, assessment, ckid), assessment, rule, selfScore, content)
     return answer(_id)
   },
   'assessRecord/saveFill'(call) {
@@ -268,7 +270,7 @@ export const assessmentEndpoints: Endpoints = {
   'assessRecord/evaluate'(call) {
     const { _id, evalScore, scoreexplain } = call.fields
     const [assessment, rule, ckid] = read(call, _id)
-    write(openWord(call, assessment, ckid), rule, evalScore, scoreexplain)
+    write(openWord(call, assessment, ckid), assessment, rule, evalScore, scoreexplain)
     return answer(_id)
   },
   'assessRecord/saveEvaluate'(call) {

@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Indicator } from '../../src/assessment/assessment_record'
 import { collection, Refusal } from '../answers'
-import { lines } from '../tenant/module_records'
+import { daysAgo, lines, titled } from '../tenant/module_records'
 import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
 
 /** A rule on one of the leaves. */
@@ -109,20 +109,19 @@ function measures(id: string, entries: string[][]): Pick<Assessment, 'indicators
 
 type Kind = Omit<Assessment, '_id' | 'indicators' | 'rules' | 'subjects' | 'isForBranches'>
 
-const year = dayjs().year()
 const people: Kind[] = [
   {
-    title: `${year}年度党员考核`,
+    title: 'YYYY年度党员考核',
     typeName: '年度',
-    cycleName: `${year}年度`,
+    cycleName: 'YYYY年度',
     scoresSelf: true,
     filling: [-20, 10],
     scoring: [-10, 20],
   },
   {
-    title: '第四季度党员作风评价',
+    title: '第Q季度党员作风评价',
     typeName: '季度',
-    cycleName: `${year}年第四季度`,
+    cycleName: 'YYYY年第Q季度',
     scoresSelf: false,
     filling: [-6, 12],
     scoring: [-3, 15],
@@ -131,33 +130,33 @@ const people: Kind[] = [
   {
     title: '党员学习成果考核',
     typeName: '专项',
-    cycleName: `${year + 1}年上半年`,
+    cycleName: 'YYYY年M月',
     scoresSelf: true,
     filling: [8, 20],
     scoring: [15, 30],
   },
   {
-    title: `${year - 1}年度党员考核`,
+    title: 'YYYY年度党员考核',
     typeName: '年度',
-    cycleName: `${year - 1}年度`,
+    cycleName: 'YYYY年度',
     scoresSelf: true,
-    filling: [-380, -360],
-    scoring: [-370, -350],
+    filling: [-386, -366],
+    scoring: [-376, -356],
   },
 ]
 const branches: Kind[] = [
   {
-    title: `${year}年度党支部考核`,
+    title: 'YYYY年度党支部考核',
     typeName: '年度',
-    cycleName: `${year}年度`,
+    cycleName: 'YYYY年度',
     scoresSelf: true,
     filling: [-15, 10],
     scoring: [-8, 20],
   },
   {
-    title: '第三季度党支部工作考核',
+    title: '第Q季度党支部工作考核',
     typeName: '季度',
-    cycleName: `${year}年第三季度`,
+    cycleName: 'YYYY年第Q季度',
     scoresSelf: true,
     filling: [-90, -70],
     scoring: [-80, -60],
@@ -171,6 +170,8 @@ export const assessments = collection((): Assessment[] =>
       return {
         ...kind,
         _id,
+        title: titled(kind.title, daysAgo(-kind.filling[0])),
+        cycleName: titled(kind.cycleName, daysAgo(-kind.filling[0])),
         isForBranches: at > 0,
         ...measures(_id, at ? forBranches : forPeople),
         subjects: new Map(),

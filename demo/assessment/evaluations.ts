@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type {
   ListedEvaluation,
   Quota,
@@ -8,26 +7,31 @@ import type {
 import { collection, Refusal } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
-import { lines, recordId, recordsOf } from '../tenant/module_records'
+import { daysAgo, lines, recordId, recordsOf, titled } from '../tenant/module_records'
 import { isMember, type Person, type Tenant } from '../tenant/tenant'
 import { sum } from './assessments'
 
-const checkNames = ['年度党建考核', '半年考核', '第三季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
+const checkNames = ['年度党建考核', '半年考核', '第Q季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
 const appraisalNames = ['年度民主评议', '半年评议', '支部班子民主评议', '党员互评']
 
 export interface Evaluation extends ListedEvaluation {
   functionCategoryId: string
+  /** In days from today. */
+  begins: number
 }
 
 /** Assessments (22) and democratic appraisals (21), of persons and of organisations. */
 export const evaluations = recordsOf<Evaluation>([21, 22], (category, place) => {
   const names = category.functionType === 22 ? checkNames : appraisalNames
-  return Array.from({ length: category.actCode === 'dangJianKaoHe' ? 24 : names.length }, (_, at) => {
-    const finishState = [1, 2, 0][at % 3]
+  return Array.from({ length: category.actCode === 'dangJianKaoHe' ? 18 : names.length }, (_, at) => {
+    // Below those of every state stand the ones of past months.
+    const finishState = names[at] ? [1, 2, 0][at % 3] : 2
+    const begins = names[at] ? [5, -10, -60][finishState] : (names.length - at - 2) * 30
     return {
       _id: recordId(category, at),
       functionCategoryId: category._id,
-      name: names[at] ?? dayjs().subtract(at, 'month').format('M月考核'),
+      begins,
+      name: titled(names[at] ?? 'M月考核', daysAgo(-begins)),
       frameworkType: at % 5 === 4 ? 3 : (at + place) % 3,
       checkType: at % 2 ? 2 : 1,
       finishState,

@@ -52,6 +52,7 @@ test('chosen pictures are handed on, the large ones as smaller copies', async ()
     const widths = await Promise.all(paths.map(width))
     expect(new Set(widths)).toEqual(new Set([600 * kept, 40]))
     const copy = paths[widths.indexOf(600 * kept)]
+    expect((await createImageBitmap((await files.read(copy))!)).height).toBe(300 * kept)
     expect(copy).toMatch(new RegExp(`^${folder}\\d+\\.jpeg$`))
     expect((await files.read(copy))!.size).toBeLessThan(large.size * 0.7)
     expect(asked.mock.contexts[0]).toMatchObject({ multiple: true, accept: 'image/*' })

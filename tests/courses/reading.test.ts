@@ -56,9 +56,9 @@ test('whoever reads a day’s article to its end opens the next day', async () =
   const below = screenOnTop()!
   openScreen(`${folder}/oneDay?pagename=${encodeURIComponent('读书 打卡')}`)
   await see('读书 打卡')
-  await tap('十六天读懂一座港')
+  await tap('十五天读懂一座港')
   await see(/^第十五天：/)
-  await gone(/^第十六天：/)
+  expect(sent('wx/diurNews/queryManual')).toMatchObject([{ size: '15' }])
   const locked = (await see(/^第四天：/)).closest('button')!
   expect(locked.disabled).toBe(true)
 

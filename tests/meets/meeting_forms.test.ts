@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { meetingState, meetings, threeLessons } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
 import { endOffer, startOffer } from '../../src/meets/launch/meeting_rows'
 import { phoneStore } from '../../src/platform/storage'
@@ -22,6 +23,7 @@ import {
   until,
   watchRequests,
 } from '../phone'
+import { tick } from '../picker_form'
 
 const classic = 'dy/theme/meets/'
 const revised = 'gaiban/funmodule/conferActivities/meeting/'
@@ -504,11 +506,11 @@ test('what the pickers of a record hand back', async () => {
   await tap('确认')
   await see('曹宁...等2人已签到！')
   await tap('请假人员')
-  await tap('陈建国')
+  for (const name of ['曹宁', '陈建国', '曹宁']) await tick(name)
   await tap('确认')
   await see('陈建国...等1人已请假！')
   await tap('关联会议')
-  await tap('十月党员大会')
+  await tap(titled('M月党员大会', daysAgo(60)))
   await enter('请输入', '办公室')
   await tap('搜索')
   await until(() => expect(document.querySelectorAll('section:not([inert]) label')).toHaveLength(1))
@@ -518,7 +520,7 @@ test('what the pickers of a record hand back', async () => {
   for (const row of ['title', 'start', 'end', 'classicPlace', 'text']) await fill[row]()
   button().click()
   await said('提交成功')
-  const related = ['办公室党支部党员大会', '十月党员大会'].map(
+  const related = ['办公室党支部党员大会', titled('M月党员大会', daysAgo(60))].map(
     title => meetings(demo.tenant).find(it => it.title === title)!._id,
   )
   expect(asked.find(([endpoint]) => endpoint.endsWith('addConference'))![1]).toMatchObject({

@@ -255,7 +255,7 @@ test('a tenant without meetings of its own lists the notices that call them', as
   answering(demo, 'app/conference/tenant/findTConf', { data: { mode: 0 } })
   openScreen('gaiban/mine/branchShaft', { bumenId: account(demo, '13800000003').bumenId, bumenName: ' ' })
   await see('软件研发党支部')
-  await tap('党员大会：评选年度先进')
+  await tap('党员大会：评选先进')
   await onScreen('gaiban/manage/AnnouncDetail')
 })
 

@@ -91,7 +91,7 @@ export function leaveDialog(): boolean {
   return !!box
 }
 
-export const shownBox = (): { title?: string; text?: string } | null => state.boxes[0] ?? null
+export const shownBox = (): Pick<Box, 'kind' | 'title' | 'text'> | null => state.boxes[0] ?? null
 export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {
