@@ -168,3 +168,11 @@ test('an address that any web page can hold neither pays an order nor starts a b
   expect(await (await first).text()).toContain('已提供')
   expect(make).toHaveBeenCalledOnce()
 })
+
+test('answers travel compressed', async () => {
+  const { headers } = await fetch('/r/user/mine')
+  expect([headers.get('content-type'), headers.get('content-encoding')]).toEqual([
+    'application/json;charset=utf-8',
+    'gzip',
+  ])
+})
