@@ -1,17 +1,23 @@
 import { type Call, type Endpoint, type Fields, Refusal } from './answers'
+import { developments } from './development/developments'
+import { processes } from './development/processes'
 import { endpoints } from './endpoints'
 import { type Failure, failures } from './failures'
+import { bookOf } from './mine/accounts'
 import { sentForm, storedFile } from './phone/files'
 import { hostedPage } from './phone/hosted_pages'
 import { notePhone } from './phone/phones'
 import { packages } from './phone/screen_packages'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant/tenant'
+import { tasks } from './workflow/tasks'
 
 export type Demo = ReturnType<typeof createDemo>
 
 /** A server of its own with fresh records. It answers requests wherever they come from, without a network. */
 export function createDemo(size: TenantSize = {}) {
   const tenant = createTenant(size)
+  // What thousands of people did is added up at the start, or whoever asks first would wait for it.
+  if (size.crowd) for (const addUp of [developments, processes, bookOf, tasks]) addUp(tenant)
   const sessions = new Map<string, Person>()
   /** How an endpoint fails, and how often each has done so; "*" stands for every one. */
   const failing = new Map<string, { how: Failure; times: Record<string, number> }>()

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest'
 import { endpointTable, query } from '../../demo/answers'
+import { evaluations } from '../../demo/assessment/evaluations'
 import { oddities } from '../../demo/failures'
 import { articles } from '../../demo/home/articles'
 import { uploadLimits } from '../../demo/phone/files'
@@ -8,7 +9,7 @@ import { createDemo, type Demo } from '../../demo/server'
 import { studyItems } from '../../demo/study/study_library'
 import { createTenant } from '../../demo/tenant/tenant'
 import { onTheWay } from '../../demo/tenant/tenant_seeds'
-import { askAs, meetingCalled } from '../phone'
+import { account, askAs, meetingCalled } from '../phone'
 
 const officer = '13800000003'
 
@@ -101,6 +102,20 @@ test('whatever the size of the crowd, those on the way to membership can sign in
     const found = onTheWay.map(([phone]) => [account(phone)?.edition, account(phone)?.type])
     expect(found).toEqual(onTheWay.map(([, , edition, type]) => [edition, type]))
   }
+})
+
+test('the results of thousands of people come at once', async () => {
+  const demo = createDemo({ crowd: 3000 })
+  const { _id } = evaluations(demo.tenant).find(({ finishState }) => finishState === 2)!
+  const { bumenId } = account(demo, '13800000001')
+  const began = performance.now()
+  const published = await askAs(demo, '13800000001', 'assessStatistics/getResultScore', { assessStatisticsId: _id })
+  const branches = { basicId: _id, organizationId: bumenId }
+  const counted = await askAs(demo, '13800000001', 'democratic/organizationCheck/queryOrganizationResult', branches)
+  // It takes 0.1 s; what grows with the square of the people takes half a minute.
+  expect(performance.now() - began).toBeLessThan(3000)
+  expect(published.total).toBeGreaterThan(2000)
+  expect(counted.data[1][0].totalScore).toBeGreaterThan(50)
 })
 
 const fileForm = (fields: Record<string, string>, content: string) => {
