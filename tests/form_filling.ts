@@ -1,7 +1,7 @@
 import { expect } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { pendingToast } from '../src/platform/windows/dialogs'
-import { enter, gone, see, tap, until } from './phone'
+import { enter, gone, only, see, tap, until } from './phone'
 
 /** The row of the form on top that has this label. */
 export function rowOf(label: string): HTMLElement {
@@ -12,7 +12,7 @@ export function rowOf(label: string): HTMLElement {
 /** Types into the field with this label. */
 export async function type(label: string, text: string): Promise<void> {
   await see(label)
-  await userEvent.fill(rowOf(label).querySelector('input, textarea')!, text)
+  await userEvent.fill(only(rowOf(label).querySelector('input, textarea')!), text)
 }
 
 /** Writes into the editor of the form. */

@@ -5,9 +5,10 @@ import { createDemo, type Demo } from '../demo/server'
 import { functionModules } from '../demo/tenant/function_modules'
 import type { Person, TenantSize } from '../demo/tenant/tenant'
 import { startApp } from '../src/app'
+import { currentUserSet } from '../src/core/client/session_store'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
-import { phoneStore, storage } from '../src/platform/storage'
+import { phoneStore } from '../src/platform/storage'
 import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
 
 // Popups are there at once.
@@ -77,7 +78,7 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
 
 /** Who is signed in on the phone from now on. */
 export function handTo(demo: Demo, phone: string): void {
-  storage.write('_currentUser', JSON.stringify(demo.signIn(phone)))
+  currentUserSet(demo.signIn(phone))
 }
 
 /** Opens a screen as another screen does: it knows its opener, and ends when it is left. */
@@ -144,7 +145,7 @@ export async function gone(text: string | RegExp): Promise<void> {
 let marks = 0
 
 /** Windows beneath may hold the same text, so the element gets a name of its own. */
-function only(element: Element) {
+export function only(element: Element) {
   const mark = `mark-${++marks}`
   element.setAttribute('data-testid', mark)
   return page.getByTestId(mark)

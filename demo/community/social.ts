@@ -6,7 +6,6 @@ import {
   byId,
   type Call,
   collection,
-  done,
   type Endpoints,
   type Fields,
   needFields,
@@ -138,6 +137,8 @@ const commentRecord =
       userAvatar: author?.avatar,
       bumenName: author?.bumenName,
       createTimeStr: createTime.slice(0, 16),
+      realContent: comment.content,
+      createTimeFormat: createTime,
       tparentId: root?._id ?? 0,
       rootuserName: root && call.tenant.person(root.userId)?.name,
       ...reactionsTo(call, contentKinds.comment, comment._id),
@@ -192,6 +193,5 @@ export const social: Endpoints = {
   'report/upsert'({ tenant, user, fields }) {
     const { access_token: _, ...report } = fields
     reports(tenant).push({ userId: user._id, fields: report })
-    return done
   },
 }

@@ -6,6 +6,7 @@ import type {
   SubjectRecord,
 } from '../../src/courses/course_record'
 import { byId, type Call, done, type Endpoint, type Endpoints, page, Refusal, result } from '../answers'
+import { noteReading } from '../mine/readings'
 import { courseNotes } from './course_notes'
 import { type Chapter, type Course, catalogue, categories, courses, subjects } from './courses'
 import { chapterProgress, courseProgress, enrolmentId, learners, studyOf } from './enrolments'
@@ -144,8 +145,12 @@ export const courseEndpoints: Endpoints = {
   ),
   /** A document counts as studied once it is on the phone. */
   'app/newcurriculumrecord/updateCurriculumRecord2'(call) {
-    const { _id, type } = reported(call)
-    if (type === 2) studyOf(call.tenant, call.user).done.set(_id, 2)
+    const { _id: typeId, type } = reported(call)
+    const study = studyOf(call.tenant, call.user)
+    if (type === 2 && study.done.get(typeId) !== 2) {
+      study.done.set(typeId, 2)
+      noteReading({ ...call, fields: { typeId, time: '0' } }, '3')
+    }
     return { success: true }
   },
   /** What a function module lists, ordered as the whole tenant sees it; the page's list comes bare. */

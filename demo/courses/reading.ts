@@ -130,7 +130,7 @@ const afterwords = [
 ]
 
 /** Every other article is long, and takes its time. */
-function reading(call: Call): DayReading {
+function reading(call: Call) {
   const { newsId } = call.fields
   const theme = byId(themes, newsId.slice(0, 4))
   const at = Number(newsId.slice(4)) - 1
@@ -142,8 +142,8 @@ function reading(call: Call): DayReading {
   const content = [text, ...(long ? [`<img src="${call.origin}files/${picture}" alt="">`, ...afterwords] : [])]
   return {
     entity: { _id: newsId, title, content: content.map(part => `<p>${part}</p>`).join(''), readTime: long ? 8 : 3 },
-    data: { type: state === 1 ? '1' : '0' },
-  }
+    data: [{ type: state === 1 ? '1' : '0' }],
+  } satisfies DayReading
 }
 
 const commentRecords = ({ tenant, user, fields }: Call): ReadingComment[] =>
@@ -164,7 +164,7 @@ export const readingChallenge: Endpoints = {
   'wx/diurRecords/findById': reading,
   'wx/diurRecords/finishRead'(call) {
     const { entity, data } = reading(call)
-    if (data?.type === '0') {
+    if (data[0].type === '0') {
       const createTime = dayjs().format('YYYY-MM-DD HH:mm:ss')
       finishedDays(call.tenant).push({ userId: call.user._id, dayId: entity._id, createTime })
     }

@@ -164,6 +164,7 @@ const pages: Record<string, CustomPage> = {
         attrObj: { ...sides, row: 3 },
         childObj: [
           linkButton('入党历程', 'flow', 'red', '../manage/partyMemberDeveloper/partyMemberProcessManage.html'),
+          linkButton('发展党员', 'people', 'orange', '../manage/partyMemberDeveloper/partyMemberDeveloping.html'),
           linkButton('党员查询', 'search', 'blue', '../manage/partyMember/list.html'),
           linkButton(
             '批量接转',

@@ -76,17 +76,14 @@ export const places: Endpoints = {
   'division/queryDistrict': ({ fields }) => within(cities, fields.cityId),
 }
 
-/** Somewhere to come from. */
+/** Somewhere to come from, as older records tell it. */
 export function somePlace(seed: number): PlaceRecord {
   const province = provinces[seed % provinces.length]
   const city = province.parts[seed % province.parts.length]
   const district = city.parts[seed % city.parts.length]
   return {
-    dProvinceId: province._id,
     dProvince: province.name,
-    dCityId: city._id,
     dCity: city.name,
-    dDistrictId: district._id,
     dDistrict: district.name,
   }
 }

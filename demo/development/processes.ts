@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { stages } from '../../src/development/development_record'
 import type { ProcedureMaterial } from '../../src/development/materials/material_view'
 import { byId, collection, type Fields, listed, needFields, Refusal } from '../answers'
@@ -73,6 +74,12 @@ const contents: Record<number, (keyof StoredMaterial)[]> = {
 }
 const texts = ['title', 'content', 'adress', 'userName', 'post', 'bumenName', 'hours', 'achieve'] as const
 
+/** A day as screens show it. */
+function shownDay(day: string): string {
+  if (!/^\d{4}-\d{2}-\d{2}$/.test(day)) throw new Refusal('日期格式不正确')
+  return dayjs(day).format('YYYY年MM月DD日')
+}
+
 /** Keeps a document; of one text, and of who is designated, there is one that changes. */
 export function keep(tenant: Tenant, process: Process, procedure: PlannedProcedure, fields: Fields): StoredMaterial {
   needFields(fields, contents[procedure.type] ?? [], '请将内容填写完整')
@@ -84,7 +91,7 @@ export function keep(tenant: Tenant, process: Process, procedure: PlannedProcedu
     ...Object.fromEntries(texts.filter(name => name in fields).map(name => [name, fields[name]])),
     ...(procedure.type === 5
       ? { designatedIdList: listed(fields.designatedIdList), designatedNameList: listed(fields.designatedNameList) }
-      : { frmtCrtTime: crtTime, frmtEndTime: endTime, images: listed(fields.images) }),
+      : { frmtCrtTime: shownDay(crtTime), frmtEndTime: endTime && shownDay(endTime), images: listed(fields.images) }),
   }
   if (known) Object.assign(known, material)
   else process.materials.push(material)

@@ -32,6 +32,7 @@ import {
   meetings,
   meetingTypes,
   needOrganiser,
+  organises,
 } from './meetings'
 
 function meetingOf({ tenant, fields }: Call, id = fields.conferId ?? fields.conferenceId): Meeting {
@@ -147,6 +148,7 @@ const signInOpen = (meeting: Meeting) => [1, 2].includes(meetingState(meeting))
 
 const signInTo = {
   find: meetingOf,
+  need: needOrganiser,
   open: signInOpen,
   take(meeting: Meeting, person: Person) {
     const attendance = meeting.attendances.find(({ userId }) => userId === person._id)
@@ -182,7 +184,6 @@ export const meetingEndpoints: Endpoints = {
       const meeting = own(call)
       if (meetingState(meeting) > 0) throw new Refusal('会议已开始签到，不能再取消')
       meeting.cancelled = true
-      return result(null)
     },
     delById(call) {
       const meeting = own(call)
@@ -191,7 +192,8 @@ export const meetingEndpoints: Endpoints = {
       return result(null)
     },
     sedNotice(call) {
-      const meeting = own(call)
+      const meeting = meetingOf(call)
+      needPerson(call, meeting.userId, '只有会议发起人可以提醒')
       for (const attendance of meeting.attendances) {
         if (attendanceState(meeting, attendance)) continue
         const message = { type: '850', typeId: meeting._id, title: '会议提醒', text: `请及时查看：${meeting.title}` }
@@ -234,7 +236,7 @@ export const meetingEndpoints: Endpoints = {
     },
     'detail/audLeave'(call) {
       const { meeting, attendance } = part(call)
-      needPerson(call, meeting.userId, '只有会议发起人可以审批')
+      needOrganiser(call, meeting)
       if (attendance.leaveState !== 'asked') throw new Refusal('该请假已经审批')
       const { name: userName, bumenName } = call.user
       const { content = '' } = call.fields
@@ -276,7 +278,7 @@ export const meetingEndpoints: Endpoints = {
   'app/conference/detail/findAllleave'(call) {
     const waiting = parts(
       call,
-      (meeting, attendance) => meeting.userId === call.user._id && attendanceState(meeting, attendance) === 6,
+      (meeting, attendance) => organises(call, meeting) && attendanceState(meeting, attendance) === 6,
     )
     return result(query(waiting, { ...call.fields, ...whole }))
   },
@@ -294,7 +296,7 @@ export const meetingEndpoints: Endpoints = {
     const bare = lines(
       call,
       meeting =>
-        meeting.userId === call.user._id &&
+        organises(call, meeting) &&
         meeting.type > 100 &&
         meetingState(meeting) >= 3 &&
         !meeting.minutes &&

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { AttendanceRecord, LeaveEntry, MeetingRecord } from '../../src/meets/meeting_record'
-import { type Call, collection, needPerson } from '../answers'
+import { type Call, collection, Refusal } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
@@ -264,8 +264,13 @@ const seeds: Record<number, Seed[]> = {
   ],
 }
 
-/** Only whoever launched a meeting may change it. */
-export const needOrganiser = (call: Call, { userId }: Meeting) => needPerson(call, userId, '只有会议发起人可以操作')
+/** A classic meeting belongs to whoever launched it; the others to all officers, whose role reaches every branch. */
+export const organises = ({ user }: Call, { userId, type }: Meeting) =>
+  userId === user._id || (type >= 100 && user.officer)
+
+export function needOrganiser(call: Call, meeting: Meeting): void {
+  if (!organises(call, meeting)) throw new Refusal('只有会议组织者可以操作')
+}
 
 export const threeLessons = (tenant: Tenant): FunctionModule[] => {
   const parent = functionModules(tenant).find(({ actCode }) => actCode === 'threeLessons')

@@ -41,7 +41,9 @@ export const rooms = collection(() =>
       image: motif && storeDrawing(`room${motif}`, drawing(motif as Motif, at % 2 ? 'day' : 'paper')),
       createTime: dayjs()
         .subtract(200 - at, 'day')
-        .format('YYYY-MM-DD 09:00'),
+        .startOf('day')
+        .hour(9)
+        .valueOf(),
       closed: content.includes('暂停使用'),
     }),
   ),
@@ -152,8 +154,7 @@ export const roomBooking: Endpoints = {
     const { name, content, holdPeople, image } = fields
     needRole(call, 'meetingManager')
     needFields(fields, ['name', 'content', 'holdPeople'], '请填写会议室的名称、人数和描述')
-    const createTime = dayjs().format('YYYY-MM-DD HH:mm')
-    rooms(tenant).unshift({ _id: tenant.newId(), name, content, holdPeople, image, createTime })
+    rooms(tenant).unshift({ _id: tenant.newId(), name, content, holdPeople, image, createTime: Date.now() })
     return { success: true }
   },
   'app/meetingApplyFor/getCanUserAppointmentList'(call) {

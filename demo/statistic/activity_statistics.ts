@@ -13,7 +13,12 @@ function doneIn(call: Call) {
 
 type Counted = 'seconds' | 'notes' | 'posts' | 'comments'
 
-const sum = (done: Tally[], what: Counted) => done.reduce((all, tally) => all + tally[what], 0)
+/** More may have been taken back than was written in the same time. */
+const sum = (done: Tally[], what: Counted) =>
+  Math.max(
+    0,
+    done.reduce((all, tally) => all + tally[what], 0),
+  )
 const minutes = (seconds: number) => Math.round(seconds / 60)
 
 /** Study is told for everybody whom the user may see, or for the user's own branch alone. */
@@ -58,7 +63,9 @@ export const activityStatistics: Endpoints = {
   'app/count/basicsumgroup': call => ({ data: { interaction: sum(studied(call).done, 'posts') } }),
   'app/count/basicsumcomment': call => ({ data: { commentsum: sum(studied(call).done, 'comments') } }),
   'app/count/getCurve'(call) {
-    const months = byMonth(doneIn(call).done)
+    // Until another organisation is chosen, the curves are those of the user's own branch.
+    const bumenId = call.fields.bumenId || call.user.bumenId
+    const months = byMonth(doneIn({ ...call, fields: { ...call.fields, bumenId } }).done)
     const curve = (count: (done: Tally[]) => number) =>
       Object.fromEntries(months.map(([month, done]) => [month, count(done)]))
     return {

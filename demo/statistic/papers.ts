@@ -6,7 +6,7 @@ import type {
   PaperQuestion,
   PaperRecord,
 } from '../../src/statistic/papers/paper_record'
-import { byId, collection, done, type Endpoints, Refusal, result } from '../answers'
+import { byId, collection, type Endpoints, Refusal, result } from '../answers'
 
 interface Question extends PaperQuestion {
   options: PaperOption[]
@@ -157,14 +157,13 @@ export const paperEndpoints: Endpoints = {
   'app/questionRecord/insertRecord'({ tenant, user, fields }) {
     const records: PaperAnswer[] = JSON.parse(fields.records)
     // Where nothing is chosen, nothing says which paper was meant.
-    if (!records.length) return done
+    if (!records.length) return
     const { answers } = byId(papers(tenant), records[0].pId)
     if (answers.has(user._id)) throw new Refusal('您已经参与过了')
     answers.set(
       user._id,
       records.map(({ opId }) => opId),
     )
-    return done
   },
   'app/questionRecord/queryByPaperId': ({ tenant, fields }) => result(countsOf(byId(papers(tenant), fields.paperId))),
 }

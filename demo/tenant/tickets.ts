@@ -73,21 +73,25 @@ interface SignInTo<T> {
   checks?: TicketType[]
   /** What the call is about. */
   find: (call: Call) => T
+  /** Ends the call of whoever may not show the ticket. */
+  need?: (call: Call, record: T) => void
   /** Whether anybody can sign in now. */
   open: (record: T) => boolean
   /** Notes that the person is there, or refuses. */
   take: (record: T, person: Person) => void
 }
 
+const needLauncher = (call: Call, { userId }: { userId: string }) => needPerson(call, userId, '只有发起人可以操作')
+
 /** The endpoints of one family: an organiser's ticket, the wait for its use, its check and the sign-in. */
 export function signInEndpoints<T extends { _id: string; userId: string }>(
   api: string,
-  { type, checks = [], find, open, take }: SignInTo<T>,
+  { type, checks = [], find, need = needLauncher, open, take }: SignInTo<T>,
 ): Endpoints {
   return {
     [`${api}finSingin`](call) {
       const record = find(call)
-      needPerson(call, record.userId, '只有发起人可以操作')
+      need(call, record)
       if (!open(record)) throw new Refusal('现在不能签到')
       let used = (_name: string) => {}
       const use = new Promise<string>(resolve => {

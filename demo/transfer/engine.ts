@@ -13,7 +13,7 @@ export interface Flow {
 }
 
 /** A node as the server keeps it; `at` is the organisation that handles it. */
-export type FlowNode = TransferNode & { at?: string; time: string }
+export type FlowNode = TransferNode & { at?: string; time: string; bumenName: string }
 
 /** The organisations above a branch, the nearest first. */
 function above(tenant: Tenant, branch: Branch): Branch[] {

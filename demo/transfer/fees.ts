@@ -4,6 +4,7 @@ import { type Call, type Endpoints, Refusal, result } from '../answers'
 import { memberSince } from '../development/developments'
 import { type Order, orders } from '../phone/orders'
 import { dice, isMember, type Person, type Tenant, two } from '../tenant/tenant'
+import { flows, lastOf } from './engine'
 
 /** What a member pays of the month's income, by how much that is. */
 const rates: [upTo: number, share: number][] = [
@@ -42,6 +43,12 @@ function collecting(): (person: Person, month: string) => boolean {
 
 const recordId = ({ _id }: Person, month: string) => `fee${_id}-${month.replace('-', '')}`
 
+/** The branch that somebody belonged to in a month: the one that the next transfer led away from. */
+const branchIn = (tenant: Tenant, person: Person, month: string): string =>
+  flows(tenant)
+    .filter(flow => flow.user === person && flow.nodes[0].state === 2 && month < lastOf(flow).time.slice(0, 7))
+    .sort((a, b) => lastOf(a).time.localeCompare(lastOf(b).time))[0]?.nodes[0].bumenName ?? person.bumenName
+
 function feeOf(tenant: Tenant, person: Person, month: string): FeeRecord {
   const _id = recordId(person, month)
   const [year, monthtime] = month.split('-')
@@ -52,7 +59,7 @@ function feeOf(tenant: Tenant, person: Person, month: string): FeeRecord {
   return {
     _id,
     userName: person.name,
-    bumenName: person.bumenName,
+    bumenName: branchIn(tenant, person, month),
     basefee,
     payable,
     yeartime: Number(year),
@@ -107,7 +114,6 @@ export const fees: Endpoints = {
   'feerecord/queryByUserId'({ tenant, user }) {
     const year = dayjs().year()
     const paid = [year - 1, year].flatMap(past => feesOf(tenant, user, past)).filter(({ status }) => status)
-    const last = paid.at(-1)
-    return last ? { ...last, monthtime: `${last.yeartime}-${last.monthtime}` } : {}
+    return paid.at(-1) ?? {}
   },
 }

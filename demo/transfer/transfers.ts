@@ -1,4 +1,4 @@
-import type { IntakeRow, TransferNode } from '../../src/transfer/transfer_record'
+import { type IntakeRow, type TransferNode, targets } from '../../src/transfer/transfer_record'
 import { type Call, type Endpoints, filter, needFields, page, Refusal, result } from '../answers'
 import { keepFile } from '../phone/files'
 import { pdf } from '../pictures/sample_files'
@@ -8,7 +8,11 @@ import { password } from '../tenant/tenant_seeds'
 import { apply, decide, type Flow, type FlowNode, flows, isRunning, lastOf } from './engine'
 
 /** What nodes tell outside the server. */
-const shown = ({ at: _, time: __, ...node }: FlowNode): TransferNode => node
+const shown = ({ at: _, time: __, ...node }: FlowNode): TransferNode => ({
+  ...node,
+  // The target is named once.
+  bumenName: targets.includes(node.property) ? undefined : node.bumenName,
+})
 
 /** The organisations that an officer acts for: the own branch and those above it. */
 function organisations({ tenant, user }: Call): Set<string> {
@@ -83,7 +87,7 @@ export const transferEndpoints: Endpoints = {
   'organParty/judgeOrgan': call => ({ success: !ofUser(call).some(isRunning) }),
   'organParty/queryOrgan'(call) {
     const flow = ofUser(call).find(isRunning)
-    return result(flow ? [summary(flow), ...flow.nodes.slice(1).map(shown)] : [])
+    return result(flow ? flow.nodes.map(shown) : [])
   },
   'organParty/queryOrganUUid': call =>
     result(flowOf(call, ({ nodes }) => nodes[0].flowUUid === call.fields.flowUUid).nodes.map(shown)),

@@ -69,8 +69,8 @@ export const scope = (learners?: number, ...size: Parameters<typeof amount>) => 
   </span>
 )
 
-/** A part of 1 in percent: cut, not rounded, to two places. */
-export const percentDone = (part: unknown) => Math.floor((Number(part) || 0) * 10000) / 100
+/** A part of 1 in percent: cut, not rounded, to two places. What a sum of parts lacks in its last digits is none. */
+export const percentDone = (part: unknown) => Math.floor(Number(((Number(part) || 0) * 10000).toFixed(6))) / 100
 
 export const points = (score: unknown) => `学习积分：${textOf(score)}`
 

@@ -54,8 +54,6 @@ export interface Step {
   note?: (record: DevelopmentRecord) => string
   /** At the right while it is not done; what opens the dialog, where the name does not. */
   todo?: '确定' | '尚未添加'
-  /** Once done, only the words at the right open it. */
-  byLink?: true
   /** What the screens of its documents are called, if not like the step. */
   title?: string
   /** The screen that writes one; 上传 and the title when left out. */
@@ -166,7 +164,6 @@ const reports: Omit<Step, 'stage' | 'key'> = {
   many: true,
   amount: 'pieces',
   todo: '尚未添加',
-  byLink: true,
 }
 
 const activist: Omit<Step, 'stage'>[] = [
@@ -247,8 +244,8 @@ const developmentObject: Omit<Step, 'stage'>[] = [
       ...twoPeople('入党介绍人', '请选择入党介绍人', '请选择不同的入党介绍人'),
     },
   },
-  { key: 'f2b', name: '政治审查记录', material: 'text', byLink: true, title: '政治审查', entry: '政治审查' },
-  { key: 'f2c', name: '集中培训记录', material: 'training', many: true, amount: 'hours', byLink: true },
+  { key: 'f2b', name: '政治审查记录', material: 'text', title: '政治审查', entry: '政治审查' },
+  { key: 'f2c', name: '集中培训记录', material: 'training', many: true, amount: 'hours' },
   { key: 'f2d', name: '支部委员会审查意见', material: 'opinion' },
   {
     key: 'f2e',
@@ -268,8 +265,8 @@ const developmentObject: Omit<Step, 'stage'>[] = [
       ...received('入党志愿书', 'volbookData', '收到志愿书日期', '请选择日期'),
     },
   },
-  { key: 'f2g', name: '支部大会决议', material: 'opinion', byLink: true, entry: '支部大会决议', needs: [preReview] },
-  { key: 'f2h', name: '党组织谈话记录', material: 'talk', many: true, byLink: true, needs: [preReview] },
+  { key: 'f2g', name: '支部大会决议', material: 'opinion', entry: '支部大会决议', needs: [preReview] },
+  { key: 'f2h', name: '党组织谈话记录', material: 'talk', many: true, needs: [preReview] },
   {
     key: 'f2i',
     name: '上级党委审批',
@@ -285,7 +282,6 @@ const opinion = (key: string, name: string, more: Partial<Step> = {}): Omit<Step
   key,
   name,
   material: 'opinion',
-  byLink: true,
   entry: more.title ?? name,
   ...more,
 })

@@ -36,11 +36,6 @@ const procedureKinds: Record<number, ProcedureKind> = {
 }
 const kindOf = ({ type }: Procedure): ProcedureKind => procedureKinds[Number(type)] ?? { action: '编辑' }
 
-const hasWaiting = (stages: ProcessRecord['stageList']) =>
-  !!stages?.some(({ procedureList }) =>
-    procedureList?.some(procedure => kindOf(procedure) === submission && same(procedure.userExecuteState, 1)),
-  )
-
 /** How far somebody has come, and what can be done about it: by themselves, by organisers, or by who decides. */
 export default defineComponent(() => {
   const vek = useVek()
@@ -54,8 +49,6 @@ export default defineComponent(() => {
   )
   const state = shallowReactive({
     waits: isExamine === 'true',
-    /** Somebody else may have decided: the button stays while something waits. */
-    doubtful: false,
     designated: undefined as Procedure | undefined,
   })
   const leaveDesignation = () => {
@@ -71,10 +64,7 @@ export default defineComponent(() => {
         vek.toast('操作成功！')
         state.waits = false
       }
-      const ended = () => {
-        state.doubtful = true
-      }
-      submit(vek, `${processEndpointToo}auditOrRecord`, { auditId: _id, result }, done, { bare: true, ended })
+      submit(vek, `${processEndpointToo}auditOrRecord`, { auditId: _id, result }, done, { bare: true })
     }
     if (isAudit) initPoper('操作', `是否同意通过“${name}”的审核`, decide(1), decide(2))
     else initPoper('操作', `是否确认备案“${name}”`, decide(1))
@@ -121,8 +111,7 @@ export default defineComponent(() => {
         lines={[user?.phone, `性别:${same(user?.gender, 0) ? '男' : '女'}`]}
         v-slots={{
           default: () =>
-            state.waits &&
-            !(state.doubtful && !hasWaiting(stageList)) && (
+            state.waits && (
               <Button type="primary" onClick={examine}>
                 审批
               </Button>
@@ -135,8 +124,9 @@ export default defineComponent(() => {
 
   return () => {
     const { value } = process
+    const title = value === null ? '我的入党历程' : value?.user?.name
     return (
-      <Page title={value?.user?.name} missing={value === undefined}>
+      <Page title={title} missing={value === undefined}>
         {value ? content(value) : <Nothing text="还没有入党历程" />}
         <ConfirmPopup />
         <FootSheet show={!!state.designated} closeable onLeave={leaveDesignation}>

@@ -33,6 +33,9 @@ export const branchEntries: Entry[] = [
   { label: '党员积分', icon: 'points', page: 'discuss.html' },
 ]
 
+/** So many of each stand here; a server may send more. */
+const most = 5
+
 const card = 'w-55 flex-none overflow-hidden rounded-xl border border-line text-left'
 
 /** What goes on in the branch: the newest notice, activities and meetings. It is asked for once, at the start. */
@@ -45,9 +48,9 @@ export default defineComponent(() => {
     // Invitations to meetings are no notices.
     () => ({ 'ne:mtype|integer': 1 }),
   )
-  const activities = usePages<ActivityRecord>(vek, 'manage/activity/findActivitys', () => ({ size: 5 }))
+  const activities = usePages<ActivityRecord>(vek, 'manage/activity/findActivitys', () => ({ size: most }))
   const meetings = usePages<AttendanceRecord>(vek, '/app/conference/detail/query', () => ({
-    size: 5,
+    size: most,
     // Meetings of the branch, and records of them.
     'in:conference.type|array-integer': '101,102',
   }))
@@ -156,7 +159,7 @@ const Cards = defineComponent(<T,>(props: CardsProps<T>) => {
     if (items.length)
       return (
         <div class="flex gap-3 overflow-x-auto px-4 pb-4 [scrollbar-width:none]">
-          {items.map((item, at) => draw(props.card, item, at))}
+          {items.slice(0, most).map((item, at) => draw(props.card, item, at))}
         </div>
       )
     if (failed) return <RetryLine onTap={refresh} />

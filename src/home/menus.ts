@@ -86,11 +86,12 @@ const applications: MenuEntry[] = [
   videoMeeting,
 ]
 
-/** The study library, kind by kind. */
+/** The study library, kind by kind and by its categories. */
 const library: MenuEntry[] = [
   { label: '视频学习', icon: 'video', page: '../study/videoList.html', id: 'videoList.html' },
   { label: '音频学习', icon: 'speech', page: '../study/voiceList.html', id: 'voiceList.html' },
   { label: '文档学习', icon: 'library', page: '../study/docList.html', id: 'docList.html' },
+  { label: '分类学习', icon: 'study', page: '../study/categoryList.html', id: 'categoryList.html' },
 ]
 
 const classicHome: Menu = {

@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue'
 import { PostBody } from '../community/posts/post_body'
+import { elsewhere } from '../community/posts/post_card'
 import { pictureOf } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
@@ -11,7 +12,6 @@ import { Page } from '../core/kit/page/page'
 import { TabPages } from '../core/kit/page/tab_pages'
 import { openSubject, readers } from '../core/kit/subjects'
 import type { KeptArticle, KeptCourse, KeptPost, KeptRecord } from './favourites'
-import '../community/posts/post_card.css'
 import '../community/reaction_button.css'
 
 type Row<T> = (record: T, onTap: () => void) => unknown
@@ -31,7 +31,7 @@ const postRow: Row<KeptPost> = (post, onTap) => {
   const { content, groupName, createTimeFormat, zanTimes = 0, commentTimes = 0, favorTimes = 0 } = post
   const shown = { ...post, content: content || '暂无', groupName: groupName || '无分类' }
   return (
-    <article class="post-card">
+    <article class="post-card" {...elsewhere(onTap)}>
       <PostBody post={shown} still="all" onHead={onTap} onText={onTap} />
       <button type="button" class="flex w-full items-center text-xs text-muted" onClick={onTap}>
         <span class="mr-auto">{createTimeFormat}</span>

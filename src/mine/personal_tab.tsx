@@ -1,4 +1,5 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
+import { notedEntries } from '../core/client/download_store'
 import { inBranch, renewMember } from '../core/client/own_branch'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
@@ -19,7 +20,9 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   const member = vek.currentUser() ?? ({} as UserRecord)
   const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
   const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
-  const downloads = vek.getObj<unknown[]>(cacheKeys.downloads)?.length ?? 0
+  /** From the study library, and from the courses behind 我的下载. */
+  const downloads = () =>
+    [cacheKeys.downloads, cacheKeys.studyDownloads].reduce((sum, key) => sum + notedEntries(key).length, 0)
   // The courses on the phone are opened from here, and the network may have gone by then.
   if (vek.get(cacheKeys.curriclumDownloads))
     import('../courses/course/chapter_downloads').then(({ keepScreens }) => keepScreens()).catch(() => {})
@@ -131,7 +134,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
             />
           </section>
         )}
-        {tab.study && <StudyBox {...tab.study} told={told} downloads={downloads} onTap={open} />}
+        {tab.study && <StudyBox {...tab.study} told={told} downloads={downloads()} onTap={open} />}
         {tab.rewards && <RewardBox reward={told.reward} onMore={() => open(tab.rewards!)} />}
       </div>
     </main>

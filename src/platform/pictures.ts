@@ -21,3 +21,23 @@ export async function shrinkPicture(path: string, copy: string, part: number): P
     return false
   }
 }
+
+/** Whether the phone can show the picture; what has the name of one may be empty or something else. */
+export async function isPicture(path: string): Promise<boolean> {
+  const address = await files.address(path)
+  if (!address) return false
+  const picture = new Image()
+  const shown = await new Promise<boolean>(tell => {
+    picture.onload = () => tell(true)
+    picture.onerror = () => tell(false)
+    picture.src = address
+  })
+  files.release(address)
+  return shown
+}
+
+/** Whether a file begins as films do. This phone need not be able to play it. */
+export async function isFilm(path: string): Promise<boolean> {
+  const head = await (await files.read(path))?.slice(0, 12).arrayBuffer()
+  return /^.{4}(ftyp|moov|mdat|wide|free|skip)|^.Eß£|^RIFF/s.test(new TextDecoder('latin1').decode(head))
+}

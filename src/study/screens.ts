@@ -10,6 +10,7 @@ export default {
   'gaiban/study/videoList': screen(list, { list: 'videos' }),
   'gaiban/study/voiceList': screen(list, { list: 'recordings' }),
   'gaiban/study/docList': screen(list, { list: 'documents' }),
+  'gaiban/study/categoryList': screen(() => import('./lists/category_list'), { list: 'categories' }),
   'gaiban/study/classifyList': screen(list, { list: 'category' }),
   'gaiban/study/videoSub': screen(detail, { detail: 'video' }),
   'gaiban/study/voiceSub': screen(detail, { detail: 'audio' }),

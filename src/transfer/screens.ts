@@ -68,7 +68,7 @@ export default {
   'dy/manage/membership/partyPayBumen': screen(() => import('./fees/member_dues')),
   'dy/manage/membership/party_pay': screen(() => import('./fees/own_dues')),
   'dy/manage/league/Party_pay_mange': screen(feeMenu, { menu: 'league' }),
-  'dy/manage/league/partyPayMange': screen(leagueFees, { title: '团费缴纳管理', halved: true }),
+  'dy/manage/league/partyPayMange': screen(leagueFees, { title: '团费缴纳管理', by: 'half' }),
   'dy/manage/league/partyPayBumen': screen(leagueFees, { title: '团费缴费管理' }),
-  'dy/manage/league/party_pay': screen(leagueFees, { title: '团费缴纳' }),
+  'dy/manage/league/party_pay': screen(leagueFees, { title: '团费缴纳', by: 'year' }),
 } satisfies Screens

@@ -1,3 +1,5 @@
+import { contains } from '../core/client/records'
+
 /** A station of a transfer: the application, or an organisation that handles it on the way. */
 export interface TransferNode {
   _id: string
@@ -13,10 +15,11 @@ export interface TransferNode {
   orgType: number
   /** Nothing while the node is open, "end" where the transfer ended. */
   nextId?: string
-  bumenName: string
+  /** Whose node it is; the target may be named by `toBumenName` alone. */
+  bumenName?: string
   toBumenId?: string
   toBumenName?: string
-  /** Who has it now, in the applicant's lists. */
+  /** Who has it now, in some of the applicant's lists. */
   nowBumenName?: string
   /** From where and to where, in the lists of those who handle transfers. */
   oldBumenName?: string
@@ -87,6 +90,13 @@ export type Edition = keyof typeof words
 /** The kind of a transfer; `others` stands for whatever is neither of the first two. */
 export const kindOf = ({ orgType }: Pick<TransferNode, 'orgType'>, inside: string, others = '转入系统'): string =>
   ({ 1: inside, 2: '转出系统外' })[Number(orgType)] ?? others
+
+/** Stations where somebody arrives. */
+export const targets = [4, 6]
+
+/** The organisation whose node it is. */
+export const holderOf = ({ property, bumenName, toBumenName }: TransferNode): string =>
+  bumenName || (contains(targets, property) && toBumenName) || ''
 
 export const flowState = ({ state }: Pick<TransferNode, 'state'>): string =>
   ({ 1: '办理中', 2: '已完成' })[Number(state)] ?? '已取消'

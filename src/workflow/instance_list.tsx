@@ -44,7 +44,7 @@ export default defineComponent(() => {
 
   function row({ _id, workflow, state, workflowNodeId, createTime, newLog, name, ...own }: WorkflowInstance) {
     const title = own.title || workflow?.title
-    const look = instanceStates[Number(state)]
+    const look = instanceStates[state as number]
     return (
       <LineCard
         key={_id}
@@ -55,7 +55,7 @@ export default defineComponent(() => {
           ['时间：', createTime],
           ['发起人：', own.startUserName || workflow?.startUserName],
         ]}
-        onTap={() => open({ workflowNodeId, title, workflowId: _id, state })}
+        onTap={() => open({ workflowNodeId, title, workflowId: workflow?._id ?? _id, state })}
       />
     )
   }

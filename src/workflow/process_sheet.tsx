@@ -1,12 +1,10 @@
 import { defineComponent, shallowRef } from 'vue'
-import { contains, same } from '../core/client/records'
+import { same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { OutsidePage } from '../core/kit/page/outside_page'
-import { useRecord } from '../core/kit/page/record'
 import { TitleButton } from '../core/kit/page/title_button'
 import { settings } from '../settings'
-import { listOf } from './node/node_form'
-import type { LogParams, NodeDetails, NodeParams, SheetParams, StartParams } from './workflow_record'
+import type { LogParams, NodeParams, SheetParams, StartParams } from './workflow_record'
 
 /** The server's own page about a node. From here the node is filled in, and what has happened can be looked up. */
 export default defineComponent(() => {
@@ -21,13 +19,6 @@ export default defineComponent(() => {
   const times = shallowRef(0)
   vek.window.on('refresh', () => times.value++)
 
-  // Others who may read the instance only look.
-  const node =
-    !isNew && same(state, 0)
-      ? useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', { workflowNodeId }, undefined, { noload: true })
-      : undefined
-  const fills = () => isNew || contains(listOf(node?.value?.executableActionList), 1)
-
   const open = () =>
     isNew
       ? vek.open('launch', { workflowNodeId, title } satisfies StartParams)
@@ -36,7 +27,7 @@ export default defineComponent(() => {
 
   const button = (text: string, onTap: () => void) => <TitleButton text={text} onTap={onTap} />
   const actions = () => [
-    (isNew || workflowId) && button(fills() ? '填写' : '详情', open),
+    (isNew || workflowId) && button(isNew ? '填写' : same(state, 0) ? '办理' : '详情', open),
     workflowId && button('记录', showLog),
   ]
   return () => <OutsidePage key={times.value} title={title ?? ''} address={address.href} v-slots={{ actions }} />

@@ -5,7 +5,7 @@ export interface WorkflowInstance {
   _id: string
   title?: string
   /** Rows that lack a title or a starter of their own take them from here. */
-  workflow?: { title?: string; startUserName?: string }
+  workflow?: { _id?: string; title?: string; startUserName?: string }
   state: number | string
   workflowNodeId: string
   createTime: string

@@ -101,13 +101,23 @@ test('a member fills in all rules, an officer scores them, and the member sees t
   handTo(demo, officer)
   openScreen(`${folder}/scorelist`, { type: 1 })
   const rowOf = () =>
-    [...document.querySelectorAll<HTMLElement>('article')].find(row => row.textContent?.includes(name))
+    [...document.querySelectorAll<HTMLElement>('article')].find(({ textContent }) =>
+      [title, name].every(word => textContent?.includes(word)),
+    )
   await until(() => expect(rowOf()).toBeTruthy())
   rowOf()?.querySelector('button')?.click()
   await onScreen(`${folder}/scoredetail`)
   for (const rule of ['1.1.1', ...others, '3.2']) await give(rule, '0.1')
   await tap('提交')
   await onScreen(`${folder}/scorelist`)
+  // What has been scored can still be looked at.
+  await answered()
+  await tap('已评分')
+  await until(() => expect(rowOf()).toBeTruthy())
+  rowOf()?.querySelector('button')?.click()
+  await onScreen(`${folder}/scoredetail`)
+  await see('0.1')
+  expect(find('提交')).toBeUndefined()
 
   const { data } = await askAs(demo, member, 'assessRecord/queryFillEnd')
   const result = (data as AssessedRecord[]).find(({ partyAssess }) => partyAssess.title === title)
@@ -145,6 +155,29 @@ test('a score that was lost does not stand in the way once the rule has got anot
   await see('第1.1.2条还没有分数，请填报')
 })
 
+test('a score that was lost leaves its cell once the rule has got another one, and branches have lists of their own', async () => {
+  const demo = await openApp({ phone: officer })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  const { data } = await askAs(demo, officer, 'assessRecord/queryAssKhFill', { partyAssessId: pageid })
+  const { ckid } = (data as AssessedRecord[]).find(({ fill, check }) => fill === 1 && check !== 1)!
+  openScreen(`${folder}/scoredetail`, { pageid, ckid })
+  demo.fail('assessRecord/evaluate', 'break')
+  await give('1.1.1', '4')
+  await see('未保存，点此重试')
+  await tap('确认')
+  demo.fail('assessRecord/evaluate', null)
+  document.querySelector<HTMLElement>('[data-screen$="scoredetail"] li > span > button')!.click()
+  await onScreen(`${folder}/score`)
+  await enter('请评分', '5')
+  await tap('提交')
+  await onScreen(`${folder}/scoredetail`)
+  await until(() => expect(cell('1.1.1').value).toBe('5'))
+
+  openScreen(`${folder}/fillList`, { type: 2 })
+  await tap(/党支部考核/)
+  await onScreen(`${folder}/filldetail`)
+})
+
 test('each right opens its own tab, and whoever has none is told', async () => {
   const demo = await openApp({ phone: member })
   openScreen(`${folder}/list`)
@@ -162,4 +195,15 @@ test('each right opens its own tab, and whoever has none is told', async () => {
   await tap(assessments(demo.tenant)[3].title)
   await see('您没有查看该考核的权限')
   restoreAgain()
+})
+
+test('a nought that stands in for a missing score is none', async () => {
+  const demo = await openApp({ phone: officer })
+  const entry = { _id: '1', partyAssess: {}, assessRule: { standard: '按时参加学习', score: 10 }, evalScore: 0 }
+  answering(demo, 'assessRecord/findByInCkId', { success: true, data: [entry] })
+  openScreen(`${folder}/scoredetail`, { pageid: assessments(demo.tenant)[0]._id, ckid: account(demo, member)._id })
+  await see('1.1.1 分数')
+  expect(cell('1.1.1').value).toBe('')
+  await tap('提交')
+  await see('第1.1.1条还没有分数，请评分')
 })

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  answered,
   askAs,
   enter,
   find,
@@ -137,7 +138,10 @@ test('of two officers one takes a step, and nobody is told of a failure before t
   const opinion = { moduleCode: 'appeal', affairId: '8431' }
   // The officer is also its requester, whose second handling must not become what the requester says of the first.
   openScreen(`${folder}/simpletwo/flowPath`, opinion)
-  await write('处理意见：', '不采纳')
+  await tap('提交')
+  await see('请填写处理结果！')
+  await tap('确认')
+  await write('处理结果', '不采纳')
   const step = { _id: opinion.affairId, moduleCode: 'appeal', stage: '2', state: '3', nextState: '3', content: '采纳' }
   await askAs(demo, leader, 'app/affair/upsert', step)
   await tap('提交')
@@ -152,6 +156,32 @@ test('of two officers one takes a step, and nobody is told of a failure before t
   openScreen(`${folder}/simpleone/flowPath`, { moduleCode: 'partyExperice', affairId: '2' })
   await see('联络保障需求详情')
   expect(find('重新加载')).toBeUndefined()
+})
+
+test('what is said of one step touches neither the form of the next nor what is said of another', async () => {
+  const demo = await openApp({ phone: office })
+  const affair = { moduleCode: 'leadbespeak', affairId: '8413' }
+  // The officer is also its requester.
+  const taken = { _id: affair.affairId, moduleCode: affair.moduleCode, stage: '3', state: '4', nextState: '4' }
+  await askAs(demo, office, 'app/affair/upsert', taken)
+  openScreen(`${folder}/bespeak/flowPath`, affair)
+  await write('处理意见', '标准已公布')
+  await feedback('谢谢')
+  await see('谢谢')
+  await answered()
+  await tap('提交')
+  await see('标准已公布')
+
+  handTo(demo, member)
+  openScreen(`${folder}/bespeak/flowPath`, { ...affair, affairId: '1' })
+  demo.fail('app/affair/upsert', 'break')
+  await feedback('满意')
+  await see('网络请求失败！')
+  await tap('确认')
+  const [ofAcceptance] = [...document.querySelectorAll<HTMLElement>('section:not([inert]) dd button')]
+  ofAcceptance.click()
+  const field = () => document.querySelector<HTMLTextAreaElement>('.dialogs textarea')
+  await until(() => expect(field()?.value).toBe(''))
 })
 
 test('requests and opinions end with what their requester says', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import type { PartyCheck } from '../../src/checks_affairs/checks/check_record'
 import {
+  answered,
   answering,
   askAs,
   enter,
@@ -61,7 +62,14 @@ test('a member fills in a check term by term and hands it in, an officer scores 
     expect.objectContaining({ cont: ' 全年无差错 ', selfScore: '20', fillSubm: '1', filas: '', imgs: '' }),
   ])
   await until(() => expect(find('自查得分')?.nextElementSibling?.textContent).toBe('20'))
+  // A record that is not whole is handed in only after a question.
   await tap('提交')
+  await see('还有4项未填报，提交后不能再修改，确定提交吗？')
+  await tap('取消')
+  await answered()
+  expect(asked.map(([endpoint]) => endpoint)).not.toContain('checkRecord/saveFill')
+  await tap('提交')
+  await tap('确认')
   await see('填报提交成功！')
   await tap('确认')
   await gone('提交')
@@ -97,6 +105,9 @@ test('a member fills in a check term by term and hands it in, an officer scores 
   await tap('提交')
   await onScreen(`${folder}/checkbranchCheck`)
   await tap('提交')
+  await see(/^还有4项未考评/)
+  await tap('确认')
+  await see('填报提交成功！')
   await tap('确认')
   await gone('提交')
   await tap('返回')
@@ -120,6 +131,7 @@ test('a record that another officer has handed in meanwhile can no longer be', a
   await see('提交')
   await askAs(demo, '13800000001', 'checkRecord/saveEvaluate', { checkRecordId: recordId, partCheckId: partyCheck._id })
   await tap('提交')
+  await tap('确认')
   await see('考评已提交，不能再修改')
   await tap('确认')
   await gone('提交')

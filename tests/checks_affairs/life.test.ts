@@ -3,6 +3,7 @@ import { fileColour } from '../../src/checks_affairs/life/democratic_record'
 import { evaluationOpen, type LifeMeeting, starScore } from '../../src/checks_affairs/life/life_record'
 import {
   account,
+  answering,
   askAs,
   enter,
   find,
@@ -48,6 +49,40 @@ test('the colours of files tell how far a branch is', () => {
   ]
   for (const [state, counts, colours] of cases)
     expect(counts.map((count, stage) => fileColour(state, stage, count, 2))).toEqual(colours)
+})
+
+test('a meeting shows its stages as far as they have come, with the documents of each', async () => {
+  const demo = await openApp({ phone: officer })
+  const file = (name: string, state: number) => ({ meetingFileType: { name }, state })
+  const lists = {
+    firstList: [file('会议通知', 3)],
+    secondList: [file('会议记录', 0)],
+    thirdlyList: [file('整改清单', 2), file('情况报告', 1)],
+  }
+  const cases: [state: number, evaluateState: number | undefined, stages: string[]][] = [
+    [0, undefined, ['第一阶段：会前(进行中)会议通知已完成']],
+    [1, 0, ['第一阶段：会前(完成)会议通知已完成', '第二阶段：会中(进行中)民主测评已提交查看会议记录未提交']],
+    [
+      2,
+      0,
+      [
+        '第一阶段：会前(完成)会议通知已完成',
+        '第二阶段：会中(完成)民主测评进入评议阶段查看会议记录未提交',
+        '第三阶段：会后(进行中)整改清单未通过情况报告已提交',
+      ],
+    ],
+  ]
+  for (const [state, evaluateState, stages] of cases) {
+    const meeting = { _id: '1', title: '组织生活会', bumenName: '办公室党支部', state, evaluateState }
+    const answer = { success: true, data: { meetingOfOrganizationLife: meeting, ...lists } }
+    const stop = answering(demo, 'meetingOfOrganizationLife/getMeetingDetails', answer)
+    const screen = openScreen(`${folder}/meetDetail`, { meetid: '1', meetname: '组织生活会' })
+    await see('【组织生活会】')
+    const shown = [...document.querySelectorAll(`[data-window="${screen.serial}"] section`)]
+    expect(shown.map(({ textContent }) => textContent)).toEqual(stages)
+    screen.close()
+    stop()
+  }
 })
 
 test('a meeting is launched for a branch and some of its people', async () => {
@@ -103,10 +138,15 @@ test('a meeting is launched for a branch and some of its people', async () => {
   await tap('党员述职表提交结束时间')
   await tap('确认')
   const asked = watchRequests(demo)
-  // Each period ends when it begins: the server says no, and the form stays.
+  // The server says no, and the form stays.
+  demo.fail('meetingOfOrganizationLife/upsert', 'refuse')
   await tap('发布')
-  await see('会议结束时间应晚于开始时间')
+  await see('演示服务器拒绝了这次请求')
   await tap('确认')
+  demo.fail('meetingOfOrganizationLife/upsert', null)
+  await tap('发布')
+  await see('发布成功')
+  await see('班子专题会')
   const [[endpoint, fields]] = asked
   expect(endpoint).toBe('meetingOfOrganizationLife/upsert')
   expect(fields.userIds.split(',')).toHaveLength(count)

@@ -7,6 +7,7 @@ import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answered,
+  answering,
   askAs,
   enter,
   gone,
@@ -150,7 +151,8 @@ test('a comment is opened by itself with the answers to it, and answered there',
   await until(() =>
     expect(commentsOn(demo.tenant, 80, typeId)[0]).toMatchObject({ content: '发给我吧', root: { _id: parentId } }),
   )
-  // A message may lead to one that is no more.
+  // A message may lead to one that is no more, and some servers answer with others then.
+  answering(demo, 'comment/query', { data: [{ _id: '2', type: 80, typeId, content: '别人的话' }], page: 1, pages: 1 })
   openScreen('gaiban/commentDetail', { parentId: '1' })
   await see('这条评论已被删除')
 })

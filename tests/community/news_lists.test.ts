@@ -118,7 +118,13 @@ test('a column shows its articles and links as its tab wants; what members ask t
   })
   answering(demo, 'speciaColumn/queryThreeAndFour', {
     success: true,
-    data: [column('1', '9', 1, '0'), column('2', '9', 1, 1), column('3', '9', 2, 0), column('11', '1', 1, 1)],
+    data: [
+      column('1', '9', 1, '0'),
+      column('2', '9', 1, 1),
+      column('3', '9', 2, 0),
+      column('11', '1', 1, 1),
+      column('12', '1', 1, 1),
+    ],
   })
   const item = { createTime: '今天', categoryName: '分类', logo: picture }
   answering(demo, 'speciaColumnData/new/query', {
@@ -144,6 +150,10 @@ test('a column shows its articles and links as its tab wants; what members ask t
     { categoryId: '11' },
     { categoryId: '2' },
   ])
+  asked.length = 0
+  await tap('栏目12')
+  await until(() => expect(asked).toEqual([['speciaColumnData/new/query', { categoryId: '12' }]]))
+  expect((await see('栏目12')).closest('button')!.ariaPressed).toBe('true')
   expect(find('提问')).toBeUndefined()
   await tap('链接')
   await onScreen('gaiban/index/openUrl')

@@ -82,7 +82,7 @@ test('the board waits between two notes, also under another screen; a group does
   await openApp({ phone: '13800000003' })
   openScreen('gaiban/study/gainedList')
   await see('发布')
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date', 'performance'] })
   try {
     find('发布')!.click()
     await onScreen('gaiban/study/publish')

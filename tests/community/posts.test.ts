@@ -97,6 +97,11 @@ test('posts with pictures, with a film and to a group reach the circle; their au
   await tap('选择群组')
   await tap('书友会')
   await tap('完成')
+  // Whoever looks at the groups again leaves the post where it was.
+  await tap('选择群组')
+  await see('书友会')
+  await tap('完成')
+  await see('书友会')
   await tap('发表')
   await see('一段录像')
   expect(own()[0]).toMatchObject({ groupId: '882', type: 1, pictures: [] })
@@ -142,6 +147,13 @@ test('a comment written in the detail counts in the feed below, which keeps its 
   await onScreen('gaiban/forum/tab-webview-subpage-forum')
   await see(`评论${length + 1}`)
   expect(scroller.scrollTop).toBeGreaterThan(0)
+
+  // What one has just posted stands in sight.
+  await tap('发布')
+  await enter('这一刻的想法...', '早班开始了')
+  await tap('发表')
+  await see('早班开始了')
+  await until(() => expect(scroller.scrollTop).toBe(0))
 })
 
 test('news is passed on to the circle, and leads back to itself from there', async () => {

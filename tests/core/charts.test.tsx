@@ -63,6 +63,9 @@ test('a chart of many bars turns its pages, and a tap tells the place among all 
   const { at, target } = over(14)
   for (const type of ['mousedown', 'mouseup', 'click']) fire(target, type, at)
   await until(() => expect(taps).toEqual([13]))
+  const beside = { ...at, clientX: target.closest('svg')!.getBoundingClientRect().x + 2 }
+  for (const type of ['mousedown', 'mouseup', 'click']) fire(target, type, beside)
+  expect(taps).toEqual([13])
   chart.value = bars(8)
   await see('1/2')
   await see('支部1')

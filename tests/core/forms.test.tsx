@@ -76,11 +76,17 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   expect(pendingToast()).toBe('正在提交')
   vi.advanceTimersByTime(30_000)
   vi.useRealTimers()
+  const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+  await see(unsure)
+  await tap('确认')
+  await tap('提交')
+  pressBack()
+  await see(unsure)
   await tap('确认')
   answers['leave/save'] = { status: 1 }
   await tap('提交')
   await see('已提交')
-  expect(sent).toEqual(Array(2).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
+  expect(sent).toEqual(Array(3).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
 })
 
 test('a form sends what it loaded until that is changed: numbers as they are, and one of two people of one name', async () => {
@@ -158,7 +164,7 @@ test('a sheet stands at the foot of the screen, also when a page that swipes ask
   expect(chosen).toEqual(['2026-03-08 09:30', '2026-03-08', '2026-03', '2026'])
 })
 
-test('a double tap neither leaves nor answers what its first tap has opened', async () => {
+test('quick taps neither leave nor answer what the first of them has opened', async () => {
   const answers: unknown[] = []
   const shown = shallowRef(false)
   const openers = defineComponent(() => () => (
@@ -183,7 +189,7 @@ test('a double tap neither leaves nor answers what its first tap has opened', as
     openScreen('test/sheets')
     const button = await see(opener)
     // Where the options come up.
-    await userEvent.dblClick(button, { position: { x: 99, y: opener === '选项' ? button.clientHeight - 90 : 9 } })
+    await userEvent.tripleClick(button, { position: { x: 99, y: opener === '选项' ? button.clientHeight - 90 : 9 } })
     await see(found)
     expect(answers).toEqual([])
     pressBack()

@@ -137,6 +137,18 @@ test('a notification opens its screen when it is tapped, also after others', asy
   await see('第二条')
 })
 
+test('a message about the screen on top loads that one anew', async () => {
+  const demo = await openFrame('/gaiban/main')
+  const asked = watchRequests(demo)
+  const loads = () => asked.filter(([name]) => name === 'recruit/queryme').length
+  for (const count of [1, 2]) {
+    push(demo, { type: '1202' })
+    await until(() => expect(loads()).toBe(count))
+  }
+  topWindow()!.close()
+  expect(topWindow()!.path).toBe('gaiban/main')
+})
+
 test('iOS in front posts a message again, once, and opens it too', async () => {
   const demo = await openFrame('/gaiban/main')
   runtime.system = 'ios'

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { rootFontSize } from '../../src/core/client/page_setup'
-import { accepted } from '../../src/core/client/records'
+import { accepted, recordOrNone, saysNone } from '../../src/core/client/records'
 import * as store from '../../src/core/client/session_store'
 import { hexToRgba } from '../../src/core/client/theme'
 import { createVek } from '../../src/core/client/vek'
@@ -91,12 +91,38 @@ test('a session counts only with a user id, and takes what was kept under it alo
 })
 
 test('which answers mean that something was saved', () => {
-  const yes = [{ status: 1 }, { status: '1' }, { success: true }]
-  const bare = [{ entity: {} }, 0, []]
-  const no = [null, undefined, '', '<html>', { status: 0 }, { success: false }, { success: false, status: 1 }]
-  const all = [...yes, ...bare, ...no]
-  expect(all.filter(answer => accepted(answer))).toEqual(yes)
-  expect(all.filter(answer => accepted(answer, { bare: true }))).toEqual([...yes, ...bare])
+  const taken = { success: true }
+  const stored = { _id: '1', status: 0 }
+  const cases: [answer: unknown, told: boolean, bare: boolean, filled: boolean][] = [
+    [taken, true, true, true],
+    [{ status: 1 }, true, true, true],
+    [{ status: '1' }, true, true, true],
+    [stored, false, true, true],
+    [{ entity: stored }, false, true, true],
+    [[], false, true, true],
+    [0, false, true, true],
+    ['ok', false, true, true],
+    ['', false, true, false],
+    [{ status: 0 }, false, false, false],
+    [{ success: false, status: 1 }, false, false, false],
+    [{ ...stored, success: false }, false, false, false],
+    [false, false, false, false],
+    ['<html>', false, false, false],
+    [null, false, false, false],
+    [undefined, false, false, false],
+  ]
+  for (const [answer, ...kinds] of cases) {
+    const found = [accepted(answer), accepted(answer, { bare: true }), accepted(answer, { bare: 'filled' })]
+    expect(found, JSON.stringify(answer)).toEqual(kinds)
+  }
+})
+
+test('which answers say that there is no record yet', () => {
+  const none = [[], {}, { data: [] }, { data: {} }, { success: true }, { success: true, data: null }]
+  const others = [null, '', '<html>', { success: false }, { success: false, data: [] }, [{ _id: '1' }]]
+  expect([...none, ...others].map(recordOrNone)).toEqual([...none.map(() => ({})), ...others.map(() => undefined)])
+  // What is on display goes only when the server says so.
+  expect([...none, ...others].filter(saysNone)).toEqual(none.slice(2))
 })
 
 test('the layout grows with the phone, unless the user has chosen a size', async () => {

@@ -89,6 +89,26 @@ test('a full form, too many pictures and a cancelled choice', async () => {
   expect(callback).not.toHaveBeenCalled()
 })
 
+test('what only has the name of a picture or a film is not taken', async () => {
+  const named = (name: string, type: string, content = '') => new File([content], name, { type })
+  const taken = vi.fn()
+  willChoose(named('空.png', 'image/png'), await picture(10, 10), named('信.png', 'image/png', '不是图片'))
+  await vek.pickFileUpload(9, taken)
+  await see('有图片是空的或已损坏，没有添加')
+  await tap('确认')
+  expect(taken).toHaveBeenCalledOnce()
+  for (const content of ['', '不是视频，只是一段文字']) {
+    willChoose(named('片.mp4', 'video/mp4', content))
+    await vek.uploadVideoFromCamera(1, taken)
+    await see('有视频是空的或已损坏，没有添加')
+    await tap('确认')
+  }
+  const film = await (await fetch(new URL('../../demo/pictures/harbour.mp4', import.meta.url))).blob()
+  willChoose(new File([film], '港.mp4', { type: 'video/mp4' }))
+  await vek.uploadVideoFromCamera(1, taken)
+  expect(taken).toHaveBeenCalledTimes(2)
+})
+
 test('uploads answer their ids in order, private ones without their addresses', async () => {
   await files.write('_doc/a.wav', recording(1))
   await files.write('_doc/b.wav', recording(2))

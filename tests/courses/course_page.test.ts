@@ -187,6 +187,8 @@ test('notes are read by those who study the course, and liked by everyone', asyn
 
 test('a course is passed on to the members’ circle', async () => {
   const { _id, name } = courseOf(true)
+  const { data } = await askAs(demo, phone, 'app/resourcebase/queryPersonalIndex', { personalId: _id })
+  answering(demo, 'app/resourcebase/queryPersonalIndex', { success: true, data: { ...data, _id: undefined } })
   open(_id)
   await tap('转发')
   await see(new RegExp(`^《${name}》`))

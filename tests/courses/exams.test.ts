@@ -42,6 +42,16 @@ beforeEach(async () => {
   vi.spyOn(Date, 'now').mockImplementation(() => now() + later)
 })
 
+/** The phone goes to sleep for a while, which its page's own clock does not notice. */
+function sleep(time: number): void {
+  const seen = vi.spyOn(document, 'visibilityState', 'get')
+  for (const state of ['hidden', 'visible'] as const) {
+    seen.mockReturnValue(state)
+    document.dispatchEvent(new Event('visibilitychange'))
+    if (state === 'hidden') later += time
+  }
+}
+
 const sent = () => asked.filter(([endpoint]) => endpoint.endsWith('submitExamRecord')).map(([, fields]) => fields)
 const answersSent = () => sent().map(({ keyMap }) => Object.values(JSON.parse(keyMap)))
 
@@ -144,7 +154,7 @@ test.each([
   await tap('取消')
   work()
   // Where the clock has stopped, no time runs out any more.
-  later += 20 * minute
+  sleep(20 * minute)
   if (goesOn) await onScreen('gaiban/funmodule/studys/achievement')
   else {
     await new Promise(resolve => setTimeout(resolve, 600))
@@ -181,7 +191,10 @@ test('time runs out while the phone sleeps and another window lies above: what i
   composePaper('1')
   await begin('daily')
   await see('1分0秒')
-  later += 57_900
+  // Somebody sets the clock, which is no time that has passed.
+  later += 10 * minute
+  await settled()
+  sleep(57_900)
   await see(/^0分[34]秒$/)
   await tap('下一题')
   await tap('下一题')
@@ -189,12 +202,12 @@ test('time runs out while the phone sleeps and another window lies above: what i
   await tap('下一题')
   await tap('提交')
   openScreen('gaiban/mine/about')
-  later += 10 * minute
+  sleep(10 * minute)
   await see('答题卡')
   expect(answersSent()).toEqual([['', '', '还没写完', '']])
   pressBack()
   await onScreen('gaiban/mine/about')
-  later += 10 * minute
+  sleep(10 * minute)
   await settled()
   expect(sent()).toHaveLength(1)
 })
@@ -225,7 +238,7 @@ test.each([
     pressBack()
     await tap('确认')
     await until(() => expect(sent()).toHaveLength(1))
-    later += 20 * minute
+    sleep(20 * minute)
     await new Promise(resolve => setTimeout(resolve, 600))
     expect(sent()).toHaveLength(1)
     arrive()

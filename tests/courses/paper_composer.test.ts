@@ -102,6 +102,8 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   await expect.element(box('党史学习')).toBeChecked()
   await field('单选题题数').fill('9')
   await field('单选题每题分值').fill('2')
+  await field('多选题题数').fill('2')
+  await field('多选题每题分值').fill('3')
   vi.spyOn(console, 'warn').mockImplementation(() => {})
   demo.fail('diurExamPaper/upsert.do', 'refuse')
   await finish('5', '18')
@@ -116,10 +118,12 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   expect(saved()[1]).toMatchObject({
     mode: '2',
     examStrs: ids.join(),
-    quest: '9',
+    quest: '11',
     singleElectionSum: single,
     singleElection: '9',
     singleFraction: '2',
+    multiSelection: '2',
+    multiFraction: '3',
     qualfraction: '18',
   })
 })
@@ -203,6 +207,7 @@ test('scores, page numbers and trees', () => {
     { id: '2', pId: '1', name: '甲' },
     { id: '1', pId: '0', name: '支部', isParent: true },
     { id: '3', name: '乙' },
+    { id: '4', parentId: '1', name: '丙' },
   ]
-  expect(recipientTree(nodes).map(node => peopleIn(node).map(({ name }) => name))).toEqual([['甲'], ['乙']])
+  expect(recipientTree(nodes).map(node => peopleIn(node).map(({ name }) => name))).toEqual([['甲', '丙'], ['乙']])
 })

@@ -38,13 +38,14 @@ interface Article {
   readTime?: number
   type?: string
   lines?: number
+  data?: unknown
 }
 
 /** The server gives this article from now on, whichever is asked for. */
-const giveArticle = ({ readTime, type = '0', lines = 1 }: Article = {}) =>
+const giveArticle = ({ readTime, type = '0', lines = 1, data = { type } }: Article = {}) =>
   answering(demo, 'wx/diurRecords/findById', {
     entity: { _id: dayId, title: '灯塔', content: '<p>守塔人的日记</p>'.repeat(lines), readTime },
-    data: { type },
+    data,
   })
 
 const openArticle = () =>
@@ -88,6 +89,10 @@ test('the reading is confirmed after its time, once, and only with the whole art
     [{ readTime: 30 }, ['完成阅读 …']],
     [{ type: '1' }, []],
     [{ type: '1', lines: 40 }, ['查看更多']],
+    [{ data: null }, ['完成阅读']],
+    [{ data: [] }, ['完成阅读']],
+    [{ data: [{ type: '0' }] }, ['完成阅读']],
+    [{ data: [{ type: '1' }] }, []],
   ]
   for (const [article, buttons] of cases) {
     const usual = giveArticle(article)
@@ -185,6 +190,7 @@ test('the saying of the week is liked, kept and commented on, and each is told',
   await see('13')
   expect(sent('comment/add')).toEqual([{ type: '911', typeId, realContent: ' 说得好 ' }])
   expect(sent('app/celebratedDictum/getCelebratedDictumById')).toHaveLength(before + 1)
+  await see(/^2026-05-13 10:00:\d\d$/)
   // There is nothing to be done about a comment but to like it.
   await tap('说得好')
   await settled()

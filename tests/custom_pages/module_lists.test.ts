@@ -281,6 +281,7 @@ test('a forum message is liked and favoured in its row, and hides who wants to b
   await see('志愿服务...')
   const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!
   expect(screen.textContent!.match(/匿名/g)).toHaveLength(2)
+  expect(screen.querySelector('[aria-label=详情]')).toBeNull()
   expect(screen.textContent).not.toContain(author.name)
   expect(screen.textContent).not.toContain(author.bumenName)
 
@@ -347,7 +348,7 @@ test('what rows make of their records', () => {
   expect(pictureOf({ logo: 'a', banner: 'b' })).toMatch(/\/a$/)
   expect(pictureOf({ logo: '', banner: 'undefined' })).toBeUndefined()
   expect(summaryOf('<p> 甲<b>乙</b></p><script>丙</script> ')).toBe('甲乙')
-  expect([0, 0.12345, 0.57, 1].map(percentDone)).toEqual([0, 12.34, 56.99, 100])
+  expect([0, 0.12345, 0.57, 0.1 + 0.7, 1].map(percentDone)).toEqual([0, 12.34, 57, 80, 100])
 
   const counts = { newNum: 1, num: 7, userNum: 9, dianZanNum: 12, pingLunNum: 3, shouCangNum: 5 }
   const statistics: [name: string, functionType: number, lines: string[]][] = [

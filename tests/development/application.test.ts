@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest'
 import { developments } from '../../demo/development/developments'
+import type { DivisionItem } from '../../src/core/kit/pickers/place_chooser'
 import {
   account,
   answered,
   answering,
+  askAs,
   enter,
   find,
   onScreen,
@@ -126,4 +128,31 @@ test('a place that is known by its names alone can be changed in its last part',
   openScreen(`${folder}/applyJoinParty`)
   await choose('出生地：江岸区', '武昌区')
   await see('武昌区')
+})
+
+test('a place that nobody touches keeps the ids of its names', async () => {
+  const demo = await openApp({ phone })
+  const place = { dProvince: '湖北省', dCity: '武汉市', dDistrict: '江岸区' }
+  const facts = { name: '何晨', volk: '汉族', userID: '420102199801010012', birthday: '1998-01-01', education: '大学' }
+  const work = { perAdminInformation: { dutiesName: '公务员', positionTitle: '主管' }, address: '武汉市' }
+  const homeplace = { ...place, dDistrict: '旧区' }
+  answering(demo, 'user/mine', { ...facts, ...work, bumenId: '7', bumenName: '党支部', nativePlace: place, homeplace })
+  const classic = 'dy/manage/partyMemberDeveloper'
+  openScreen(`${classic}/applyJoinParty`)
+  await see('旧区')
+  await answered()
+  await tap('选择职务')
+  await tap('总经理')
+  await tap('提交')
+  await onScreen(`${classic}/InformationCheck`)
+  const asked = watchRequests(demo)
+  await tap('提交')
+  await until(() => expect(asked).toHaveLength(1))
+  const [[, sent]] = asked
+  const provinces: DivisionItem[] = await askAs(demo, phone, 'division/queryProvince')
+  expect(sent['nativePlace.dProvinceId']).toBe(provinces.find(({ name }) => name === '湖北省')!._id)
+  expect(sent['nativePlace.dDistrictId']).toBeTruthy()
+  expect(sent).toMatchObject({ 'homeplace.dCityId': sent['nativePlace.dCityId'], 'homeplace.dDistrict': '旧区' })
+  expect(sent['perAdminInformation.positionTitle']).toBe('总经理')
+  expect(sent).not.toHaveProperty(['homeplace.dDistrictId'])
 })

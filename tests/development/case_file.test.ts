@@ -55,11 +55,11 @@ const rows: [
   ['f5e', { aditi: flags(5, 'ad'), isResume: 2 }, 'organiser', '列为积极分子', undefined, '请补全申请人资料！'],
   ['f5e', { aditi: flags(5, 'ad'), isResume: 1 }, 'organiser', '列为积极分子', undefined, 'dialog'],
   [
-    ...(['aidea', { userOper: { aidea: 'Y' } }, 'fast', '思想汇报', '已提交2份', undefined] as const),
+    ...(['aidea', { userOper: { aidea: 'Y' } }, 'fast', '思想汇报', '已提交2份'] as const),
     ['../thoughtReport', { _id: '7', type: 0, sx: 'aidea', perMonth: 3, flag: 1 }],
   ],
   [
-    ...(['bidea', { userOper: { bidea: 'Y' } }, 'fast', '思想汇报', '已提交5份', undefined] as const),
+    ...(['bidea', { userOper: { bidea: 'Y' } }, 'fast', '思想汇报', '已提交5份'] as const),
     ['thoughtReport', { _id: '7', type: 0, sx: 'bidea', perMonth: 3, flag: 1 }],
   ],
   ['bidea', {}, 'organiser', '思想汇报', '尚未添加'],

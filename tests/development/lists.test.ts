@@ -168,10 +168,19 @@ test('approvers see what waits and what has been decided', async () => {
 test('the administration has a tab for each role, an archive of all stages, and counts by year', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const end = answering(demo, 'user/myfunction', { userrole: { [audit]: audit }, type: 4 })
-  const limited = openScreen(`${classic}partyManage`)
-  await see('党员发展审批')
-  expect([find('党员发展档案查询'), find('党员发展统计')]).toEqual([undefined, undefined])
-  limited.close()
+  // Who leads people without a role for it looks after their files.
+  for (const [adsum, offered] of [
+    [0, false],
+    [1, true],
+  ]) {
+    const lends = answering(demo, 'recruit/memberAudit', { success: true, data: { adsum } })
+    const limited = openScreen(`${classic}partyManage`)
+    await see('党员发展审批')
+    await answered()
+    expect([!!find('党员发展档案查询'), !!find('党员发展统计')]).toEqual([offered, false])
+    limited.close()
+    lends()
+  }
   end()
 
   const asked = watchRequests(demo)
@@ -218,6 +227,17 @@ test('the administration has a tab for each role, an archive of all stages, and 
     const bumenId = demo.tenant.branches.find(({ name }) => name === '中共江岸集团委员会')!._id
     expect(asked).toEqual([['recruit/recstatisByUser', { year: sent, bumenId, 'type|integer': '5' }]])
   }
+
+  openScreen(`${classic}developCount`)
+  await tap('党组织：')
+  await tap('中共江岸集团委员会')
+  await tap('确认')
+  await see('中共江岸集团委员会')
+  asked.splice(0)
+  await tap('查询')
+  await answered()
+  const { _id: bumenId } = demo.tenant.branches.find(({ name }) => name === '中共江岸集团委员会')!
+  expect(asked).toEqual([['recruit/recstatis', { bumenId, 'type|integer': '5' }]])
 })
 
 const whole = {

@@ -1,6 +1,8 @@
 import dayjs from 'dayjs'
 import { expect, test, vi } from 'vitest'
+import { cdp } from 'vitest/browser'
 import { type Check, type Draft, firstFault } from '../../src/core/client/form_check'
+import { hasBegun } from '../../src/development/day_rules'
 import { materialKinds } from '../../src/development/materials/material_forms'
 import type { MaterialStore } from '../../src/development/materials/material_store'
 import { stepOf } from '../../src/development/steps'
@@ -10,7 +12,7 @@ const store = { endpoint: '', belongs: {} }
 const procedure = { ...store, procedure: { procedureId: '1', userId: '2', names: '政治审查' } }
 const step = (key: string): MaterialStore => ({ ...store, step: stepOf(key) })
 
-const day = (ago: number) => new Date(Date.now() - ago * 86_400_000).toISOString().slice(0, 10)
+const day = (ago: number) => dayjs().subtract(ago, 'day').format('YYYY-MM-DD')
 
 test('each form says its first fault, in its own order', () => {
   const training = {
@@ -63,6 +65,14 @@ test('each form says its first fault, in its own order', () => {
   }
 })
 
+test('a day begins at the phone’s midnight', async () => {
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: 'Asia/Shanghai' })
+  vi.spyOn(Date, 'now').mockReturnValue(Date.parse('2026-05-13T07:00'))
+  const begun = ['2026-05-13', '2026-05', '2026-05-14', '2026-06', ''].map(date => hasBegun(date, {}))
+  await cdp().send('Emulation.setTimezoneOverride', { timezoneId: '' })
+  expect(begun).toEqual([true, true, false, false, true])
+})
+
 const classic = 'dy/manage/partyMemberDeveloper/'
 const revised = 'gaiban/manage/partyMemberDeveloper/'
 
@@ -77,6 +87,7 @@ test('the forms of a step are called after it', async () => {
     ['promotion/uploadTalkRecord', 'f2h', '上传党组织谈话记录'],
     ['transferFormalShu', 'XXNEW', '转正申请书'],
     ['promotion/transferFormalShu', 'f2b', '政治审查'],
+    ['addThoughtReport', 'aidea', '添加思想汇报'],
   ]
   for (const [form, stKey, title] of titles) {
     const window = openScreen(revised + form, { _id: '1', stKey, type: 1 })
@@ -114,11 +125,11 @@ test('one address writes for a procedure and for a step, and keeps what was type
   const step = { _id: '7', stKey: 'f1b', type: 1 }
   const kept = { recrutId: '7', stKey: 'f1b', type: '1', crtTime, ...written }
 
-  // Neither a plain no nor an answer that never came is a success.
+  // A no is no success, however it is said.
   await write(step)
   await see('没有找到该同志的发展档案')
   await tap('确认')
-  for (const answer of [{ success: false }, null]) {
+  for (const answer of [{ success: false }, false]) {
     answers('deveRecord/upsert', answer)
     await tap('确定')
     await answered()

@@ -36,7 +36,6 @@ const state = (demo: Demo, name: string, phone = activist) => stateOf(processOf(
 async function fill(texts: Record<string, string>): Promise<void> {
   for (const [placeholder, text] of Object.entries(texts)) await enter(placeholder, text)
 }
-/** A day counts from midnight UTC on, so today may not have begun yet. */
 async function aYearAgo(label: string): Promise<void> {
   await tap(label)
   await tap(`${new Date().getFullYear() - 1}年`)
@@ -100,7 +99,7 @@ test('an organiser leads an activist through every kind of procedure, and an app
   await see('会议室')
   pressBack()
   await onScreen(`${folder}joinPartyProcess`)
-  await until(() => expect(state(demo, '培养谈话')).toBe(1))
+  await until(() => expect(find('培养谈话')!.parentElement!.querySelector('[aria-label=已完成]')).toBeTruthy())
 
   await tap('提交：列为发展对象审批')
   await until(() => expect(state(demo, '列为发展对象审批')).toBe(1))
@@ -125,24 +124,19 @@ test('an organiser leads an activist through every kind of procedure, and an app
   await see('已通过')
 })
 
-test('what another approver has refused meanwhile is offered until somebody tries to decide it', async () => {
+test('a decision that the server refuses can be tried again', async () => {
   const demo = await openApp({ phone: officer })
   const { data } = await askAs(demo, officer, 'partyMenberProgress/getAuditList', { page: '1', size: '500' })
   const { _id, targetUserId: userId } = data.data.find((row: ProcessAudit) => row.type === 1 && row.state === 0)
   openScreen(`${folder}joinPartyProcess`, { userId, types: 1, _id, isExamine: 'true' })
   await see('审批')
   await askAs(demo, officer, 'partyMenberProgress/auditOrRecord', { auditId: _id, result: '2' })
-  const asked = watchRequests(demo)
-  const over = openScreen('dy/mine/settings')
-  await answered()
-  over.close()
-  await until(() => expect(asked).toHaveLength(1))
-  await answered()
   await tap('审批')
   await tap('通过')
   await see('该事项已经处理')
   await tap('确认')
-  await gone('审批')
+  await answered()
+  await see('审批')
 })
 
 test('a document of its own is written further, with the pictures that remain and the new ones', async () => {
@@ -255,7 +249,11 @@ test('people are designated from the branch, the first one first', async () => {
   const { user, materials } = processOf(demo, activist)
   materials.splice(0)
   openScreen(`${folder}joinPartyProcess`, { userId: user._id })
+  demo.fail('partyMemberProgress/getPMPDeveRecordByProcedure', 'refuse')
   await tap('设置：培养联系人')
+  await tap('确认')
+  demo.fail('partyMemberProgress/getPMPDeveRecordByProcedure', null)
+  await tap('没有加载成功，点这里重试')
   await answered()
   const fields = () => [...document.querySelectorAll<HTMLElement>('.van-popup .van-cell')]
   const choose = async (at: number) => {
@@ -271,4 +269,14 @@ test('people are designated from the branch, the first one first', async () => {
   await tap('确定')
   await until(() => expect(materials[0]?.designatedIdList).toHaveLength(2))
   await gone('确定')
+
+  materials.splice(0)
+  await tap('设置：培养联系人')
+  await answered()
+  const asked = watchRequests(demo)
+  await choose(0)
+  await tap('确定')
+  await gone('确定')
+  const [, sent] = asked.find(([endpoint]) => endpoint.endsWith('addOrUpdateDeveRecord'))!
+  expect(sent.designatedIdList).toMatch(/^\d+$/)
 })

@@ -235,7 +235,7 @@ test('a code is asked for once a minute, and signing in by it leaves no credenti
   await tap('确认')
   demo.fail('user/SMSCode/sendSMSCode', null)
   const asked = watchRequests(demo)
-  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date'] })
+  vi.useFakeTimers({ toFake: ['setInterval', 'clearInterval', 'Date', 'performance'] })
   try {
     const ask = await see(button)
     ask.click()

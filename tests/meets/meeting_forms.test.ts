@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { meetingState, meetings, threeLessons } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
 import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
-import { endBounds, startBounds } from '../../src/meets/launch/meeting_rows'
+import { endOffer, startOffer } from '../../src/meets/launch/meeting_rows'
 import { phoneStore } from '../../src/platform/storage'
 import { dropDialogs, pendingToast } from '../../src/platform/windows/dialogs'
 import { type Params, topWindow } from '../../src/platform/windows/windows'
@@ -254,8 +254,12 @@ test('the columns of a moment offer what lies between the bounds', () => {
 test('a coming meeting lies ahead, one on record is over, and no meeting ends before it starts', () => {
   vi.useFakeTimers({ toFake: ['Date'], now: new Date(2026, 2, 8, 9, 30) })
   const [opened, now, attendtime] = ['2026-03-08 09:15', '2026-03-08 09:30', '2026-03-07 08:00']
-  const coming = [{ earliest: opened }, { earliest: attendtime }]
-  const over = [{ latest: now }, { earliest: attendtime, latest: now }]
+  const end = { earliest: attendtime, likely: '2026-03-07 09:00' }
+  const coming = [{ earliest: opened }, end]
+  const over = [
+    { latest: now, likely: '2026-03-08 08:30' },
+    { ...end, latest: now },
+  ]
   const cases = [
     ['0', '1', coming],
     ['0', '2', over],
@@ -264,7 +268,7 @@ test('a coming meeting lies ahead, one on record is over, and no meeting ends be
   ] as const
   for (const [type, modelType, bounds] of cases) {
     const draft = { type, modelType, attendtime }
-    expect([startBounds(draft, opened), endBounds(draft)]).toEqual(bounds)
+    expect([startOffer(draft, opened), endOffer(draft)]).toEqual(bounds)
   }
   vi.useRealTimers()
 })
@@ -393,6 +397,20 @@ test('a launch that fails keeps the form, says why, and never leaves out a pictu
   expect(pendingToast()).toBe('请勿重复提交！')
   await said('发布成功')
   expect([saves() - before, meetings(demo.tenant).at(-1)!.images.length]).toEqual([1, 1])
+})
+
+test('a meeting lasts an hour unless someone says otherwise, and never ends before it has begun', async () => {
+  const demo = await openApp({ phone: officers.revised })
+  await fillLaunch(demo, 'revised')
+  const later = Number(nextYear) + 1
+  await take('开始时间', `${later}年`)
+  button().click()
+  await said('结束时间应在开始时间之后')
+  await fill.end()
+  button().click()
+  await said('发布成功')
+  const { start, end } = meetings(demo.tenant).at(-1)!
+  expect([start.slice(0, 4), Date.parse(end) - Date.parse(start)]).toEqual([String(later), 3_600_000])
 })
 
 test('a changed record keeps what its form does not show', async () => {

@@ -1,15 +1,17 @@
 import { expect, test, vi } from 'vitest'
-import { meetings } from '../../demo/meets/meetings'
+import { meetingState, meetings } from '../../demo/meets/meetings'
 import { memberButtons, organiserButtons } from '../../src/meets/detail/meeting_details'
 import { useTransport } from '../../src/platform/http'
 import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { findWindow, topWindow } from '../../src/platform/windows/windows'
+import { write } from '../form_filling'
 import {
   account,
   answering,
   enter,
   find,
   gone,
+  handTo,
   meetingCalled,
   onScreen,
   openApp,
@@ -176,14 +178,16 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
   const demo = await openApp({ phone: member })
   const meeting = meetingCalled(demo, '党课：读懂高质量发展')
   const detailId = partOf(demo, meeting, member)._id
-  const startsIn = (ms: number) =>
+  const startsIn = (ms: number) => {
+    const attendtime = Date.now() + ms
     useTransport(async request => {
       const answer = await demo.fetch(request)
       if (!request.url.includes('detail/findById')) return answer
       const record = await answer.json()
-      record.data.conference.attendtime = Date.now() + ms
+      record.data.conference.attendtime = attendtime
       return new Response(JSON.stringify(record))
     })
+  }
   const button = () => document.querySelector<HTMLButtonElement>('section:not([inert]) .page-foot button:last-child')!
   // Longer than the browser's timers reach.
   startsIn(60 * 86_400_000)
@@ -244,6 +248,50 @@ test('the figures agree with the lists behind them', async () => {
   open('informdetails', { meetid: meeting._id, launchuser: 'someone' })
   await see('未阅读(18)')
   expect(find('再次提醒')).toBeUndefined()
+})
+
+test('an officer runs a colleague’s meeting but for the reminder, and a member can only read it', async () => {
+  const demo = await openApp({ phone: organiser })
+  const all = meetings(demo.tenant).filter(({ type }) => type === 101)
+  for (const meeting of all) meeting.userId = account(demo, '13800000001')._id
+  const inState = (state: number) => all.find(meeting => meetingState(meeting) === state)!
+  const past = meetingCalled(demo, '党小组会：节前安全提醒')
+  past.minutes = undefined
+
+  open('myagenda', { type: 1 })
+  await tap('我的待办')
+  await tap(past.title)
+  await tap('会议记录')
+  await tap('点击上传')
+  await write('已传达')
+  await tap('保存提交')
+  await see('已传达')
+  await tap('参会人员')
+  await see(/^请假管理/)
+
+  open('meetingdetails', { detaillsId: inState(2)._id })
+  await tap('签到二维码')
+  await see('扫一扫上面的二维码图案，进行签到')
+
+  const next = open('meetingdetails', { detaillsId: inState(0)._id })
+  await tap('参会人员')
+  await tap(/^会议通知/)
+  await see(/^未阅读\([1-9]/)
+  expect(find('再次提醒')).toBeUndefined()
+  topWindow()!.close()
+  await tap('会议详情')
+  await tap('变更')
+  await onScreen(`${folder}changemsg`)
+  next.close()
+
+  handTo(demo, member)
+  open('meetingdetails', { detaillsId: inState(0)._id })
+  await see(inState(0).title)
+  await settled()
+  expect([find('变更'), find('签到二维码')]).toEqual([undefined, undefined])
+  await tap('参会人员')
+  await see(/^会议签到/)
+  expect(find(/^请假管理/)).toBeUndefined()
 })
 
 test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it open', async () => {
@@ -310,8 +358,7 @@ test('the record offers an upload only while it holds nothing', async () => {
   expect(topWindow()!.params).toEqual({ upmeetid: meeting._id })
   expect(document.title).not.toBe('broken in')
   // The organiser comes back to the same tab.
-  await vi.waitFor(() => expect(document.querySelector('[role=textbox]')).not.toBeNull(), 5000)
-  await enter('会议记录', '已传达')
+  await write('已传达')
   await tap('保存提交')
   await see('已传达')
 })

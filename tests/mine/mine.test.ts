@@ -21,6 +21,7 @@ import {
   enter,
   find,
   gone,
+  handTo,
   onScreen,
   openApp,
   openScreen,
@@ -68,7 +69,7 @@ test('the branch line of each tab', async () => {
   const demo = await openApp({ phone: '13800000004' })
   for (const [path, branch, line] of cases) {
     Object.assign(account(demo, '13800000004'), { pub: 0, ...branch })
-    set('_currentUser', demo.signIn('13800000004'))
+    handTo(demo, '13800000004')
     const tab = openScreen(path)
     await see(line)
     tab.close()
@@ -83,7 +84,8 @@ test('what the server does not answer stays as it was', async () => {
   demo.fail('app/score/getUserCharts', 'break')
   demo.fail('user/mine', 'break')
   demo.fail('favor/favorcount', 'odd')
-  set('_downloads', [1, 2, 3])
+  set('_downloads', [1, 2])
+  set('_studyDownloads', [3])
   const before = get('_currentUser')
   openScreen('/gaiban/index/me')
   await tap('确认')

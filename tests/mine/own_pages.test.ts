@@ -102,6 +102,7 @@ test('hidden posts show on one’s own page alone, where they can be deleted', a
 test('a profile is saved with the last picture, and everybody sees it', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const token = currentToken()
+  const { birthday } = account(demo, '13800000001')
   const asked = watchRequests(demo)
   openScreen('dy/mine/material')
   for (const wide of [40, 60]) {
@@ -118,12 +119,14 @@ test('a profile is saved with the last picture, and everybody sees it', async ()
   const saved = asked.findLast(([endpoint]) => endpoint === 'user/modifyUser')![1]
   const person = account(demo, '13800000001')
   expect([person.name, person.avatar, saved.volk]).toEqual(['陈立新', saved.avatar, '汉族'])
+  expect([person.birthday, birthday]).toEqual([birthday, expect.stringMatching(/^19/)])
   expect(saved.avatar).toBeTruthy()
   expect([currentUser()?.name, currentToken()]).toEqual(['陈立新', token])
 })
 
 test('a new name stands on the personal tab as soon as the profile is left', async () => {
-  await openApp({ phone: '13800000004' })
+  const demo = await openApp({ phone: '13800000004' })
+  const { birthday } = account(demo, '13800000004')
   openScreen('gaiban/index/me')
   await tap('个人资料')
   await enter('请输入', '林小雪')
@@ -131,6 +134,16 @@ test('a new name stands on the personal tab as soon as the profile is left', asy
   await see('修改资料成功')
   topWindow()?.close()
   await see('林小雪')
+  expect([account(demo, '13800000004').birthday, birthday]).toEqual([birthday, expect.stringMatching(/^19/)])
+})
+
+test('a member without a birthday begins at today', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  account(demo, '13800000001').birthday = ''
+  openScreen('dy/mine/material')
+  await tap('出生时间')
+  await tap('确认')
+  await see('2026-05-13')
 })
 
 test('nothing that only stands in for a value is saved, and an empty answer changes nothing', async () => {
@@ -169,6 +182,9 @@ test('own notes and posts are liked and deleted each by their own codes', async 
     ['zan/addZan', '90'],
     ['zan/deleZan', '90'],
   ])
+  cards()[0].click()
+  await onScreen('gaiban/study/gainedDetail')
+  topWindow()?.close()
   const [first] = cards().map(({ textContent }) => textContent)
   inCard(0, '删除')!.click()
   await see('你确定要删除吗？')

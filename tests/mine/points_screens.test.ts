@@ -53,6 +53,10 @@ test('the classic ranking is narrowed, and takes its category along to a person'
   await tap('筛选')
   await tap('互动积分')
   await see('积分类型：互动积分')
+  // Left without confirming it, the rows are still those of before.
+  await tap('筛选')
+  await see('积分类型：全部')
+  await tap('筛选')
   await tap('团组织')
   // Nothing loads until it is confirmed.
   expect(charts()).toHaveLength(1)
@@ -72,16 +76,27 @@ test('the classic ranking is narrowed, and takes its category along to a person'
   expect(topWindow()?.params).toMatchObject({ userName: '互动积分' })
 })
 
-test('the places go on from page to page', async () => {
-  await openApp({ phone: revised })
+test('the places go on from page to page, also when somebody slips from one to the next', async () => {
+  const demo = await openApp({ phone: revised })
+  const usual = demo.fetch
+  let last: { _id: string } | undefined
+  demo.fetch = async request => {
+    const response = await usual.call(demo, request)
+    if (!request.url.endsWith('getUserCharts')) return response
+    const answer = await response.json()
+    const { list } = answer.data
+    if (last) list.splice(0, 1, last)
+    last = list.at(-1)
+    return Response.json(answer)
+  }
   openScreen('gaiban/mine/scoreRankUser')
   await see('10')
   const list = (await see('10')).closest<HTMLElement>('.overflow-y-auto')!
   await until(() => {
     list.scrollBy(0, 9000)
-    expect(find('11') && find('20')).toBeTruthy()
+    expect(find('12') && find('20')).toBeTruthy()
   })
-  expect(find('第三名')).toBeTruthy()
+  expect([find('第三名')?.textContent, find('11')]).toEqual([expect.anything(), undefined])
 })
 
 test('a branch opens its members; without members there are no averages', async () => {

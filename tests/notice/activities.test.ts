@@ -87,6 +87,8 @@ async function add(label: string, ...files: File[]): Promise<void> {
   await answered()
 }
 
+const nextYear = `${new Date().getFullYear() + 1}年`
+
 const called = (demo: Demo, title: string) => activities(demo.tenant).find(activity => activity.title === title)!
 
 test('an activity is launched once all is there, and keeps what was typed until the server takes it', async () => {
@@ -100,6 +102,8 @@ test('an activity is launched once all is there, and keeps what was typed until 
     ['请填活动标题', () => type('活动标题', '码头晨跑')],
     ['请选择活动开始时间', () => take('开始时间')],
     ['请选择活动结束时间', () => take('结束时间')],
+    ['请填写活动地址', () => take('开始时间', nextYear)],
+    ['结束时间应在开始时间之后', () => take('结束时间')],
     ['请填写活动地址', () => type('活动地点', '三号码头')],
     ['请填写活动内容', () => write('一起跑步')],
   ]
@@ -192,8 +196,12 @@ test('a classic activity for chosen people names them, and a logo that does not 
   await type('提前提醒时间(小时)', '1小时.5')
   await take('开始时间')
   await take('结束时间')
+  await take('开始时间', nextYear)
   await type('地点', '三号码头')
   await write('擦亮码头')
+  await tap('提交')
+  await said('结束时间应在开始时间之后')
+  await take('结束时间')
   await tap('提交')
   await said('请选择参与人员')
   await tap('人员选择')

@@ -6,6 +6,7 @@ import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { joinedNames } from '../../src/notice/rooms/room_forms'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
+import { take } from '../form_filling'
 import { picture, willChoose } from '../media'
 import {
   answered,
@@ -34,15 +35,12 @@ async function type(label: string, text: string): Promise<void> {
 }
 const said = (text: string) => until(() => expect(pendingToast()).toBe(text))
 
+const year = (later: number) => `${new Date().getFullYear() + later}年`
+
 /** From now until a year later. */
 async function chooseYear(): Promise<void> {
-  for (const label of ['开始时间', '结束时间']) {
-    await tap(label)
-    await see('确认')
-    if (label === '结束时间') await tap(`${new Date().getFullYear() + 1}年`)
-    await tap('确认')
-    await gone('确认')
-  }
+  await take('开始时间')
+  await take('结束时间', year(1))
 }
 
 const roomCalled = (demo: Demo, wanted: string) => rooms(demo.tenant).find(({ name }) => name === wanted)!._id
@@ -84,7 +82,13 @@ test('a member finds a free room, books it, and hears what the manager says', as
   await tap('申请使用')
   const form = topWindow()!
   await type('活动标题', '青年读书会')
-  await chooseYear()
+  await take('开始时间')
+  await take('结束时间')
+  await take('开始时间', year(1))
+  await tap('提交')
+  await said('结束时间应在开始时间之后')
+  await take('开始时间', year(0))
+  await take('结束时间', year(1))
   for (const label of ['主持人', '联系电话']) await type(label, '林雪')
   await type('参与人数', '约12人')
   await tap('提交')
@@ -197,7 +201,7 @@ test('a manager adds a room with its picture; a room that is out of use opens no
   await type('可容纳人数', '二0人')
   await tap('提交')
   await said('请填写会议室描述')
-  await type('描述', '临江')
+  await type('描述', '临<b>江</b>')
   willChoose(await picture(20, 10))
   await tap('添加图片')
   await tap('从手机相册选择')
@@ -211,7 +215,10 @@ test('a manager adds a room with its picture; a room that is out of use opens no
   await said('添加成功')
   expect(asked.map(([endpoint]) => endpoint)).toEqual(['file/uploadPublic', 'app/meetingRoom/upsert'])
   await tap('申请会议室')
-  await see('临江...')
+  await tap('临<b>江</b>...')
+  await see('临<b>江</b>')
+  await see(/^\d{4}-\d\d-\d\d \d\d:\d\d添加$/)
+  topWindow()!.close()
   expect(rooms(demo.tenant)[0]).toMatchObject({ holdPeople: '0', image: expect.stringMatching(/^\d+$/) })
   const list = topWindow()
   const closed = await until(() => {

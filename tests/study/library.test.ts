@@ -110,6 +110,8 @@ test('the while that the phone slept is no reading time', async () => {
   turn('visible')
   time += 2900
   hide!()
+  // Back leaves the screen at once, and the report is on its way all the same.
+  expect(topWindow()!.endWait()).toBe(false)
   turn('hidden')
   hide!()
   await settled()

@@ -46,9 +46,12 @@ test('a payment needs the amount that is due, and months ahead cannot be paid', 
   ]
   for (const [typed, price, fault] of faults) expect([typed, amountFault(typed, price)]).toEqual([typed, fault])
   expect(['12.345', '12.3', '12'].map(cutAmount)).toEqual(['12.34', '12.3', '12'])
-  const due = (monthtime: string, status = 0) =>
-    isDue({ _id: '', userName: '', bumenName: '', yeartime: 2025, payable: 5, monthtime, status }, new Date(2026, 2, 1))
-  expect([due('03'), due('04'), due('01', 1)]).toEqual([true, false, false])
+  const due = (ahead: number, status = 0) => {
+    const month = dayjs().startOf('month').add(ahead, 'month')
+    const record = { _id: '', userName: '', bumenName: '', payable: 5, status }
+    return isDue({ ...record, yeartime: month.year(), monthtime: month.format('MM') })
+  }
+  expect([due(0), due(1), due(-11), due(-1, 1)]).toEqual([true, false, true, false])
 })
 
 test('a month is paid once, also when the first try was broken off, and the dashboard knows', async () => {

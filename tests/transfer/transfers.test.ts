@@ -1,15 +1,18 @@
 import { expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
-import { route } from '../../demo/transfer/engine'
+import { type Flow, flows, isRunning, lastOf, route } from '../../demo/transfer/engine'
 import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { ageAt } from '../../src/transfer/applications/application_form'
 import { handledStep } from '../../src/transfer/flows/flow_steps'
 import type { TransferNode } from '../../src/transfer/transfer_record'
+import { type } from '../form_filling'
 import {
   account,
   answered,
+  answering,
   askAs,
   enter,
+  find,
   gone,
   handTo,
   onScreen,
@@ -117,7 +120,7 @@ test('a member moves to another branch, and a letter that is there is not writte
     ['传真', '027-82345678'],
     ['邮编', '430014'],
   ])
-    await fill(label, text)
+    await type(label, text)
   await tap('确定')
   await onScreen(`${folder}/transferAuditInput`)
   await tap('确认')
@@ -142,6 +145,27 @@ test('a member moves to another branch, and a letter that is there is not writte
   await see('转入成功')
 })
 
+test('an application tells up to when fees are paid, and waits until that is known', async () => {
+  const demo = await openApp({ phone: member })
+  const fee = { _id: '1', payable: 30, yeartime: 2025, monthtime: '11' }
+  const cases: [answer: unknown, seen: string | RegExp][] = [
+    [fee, '党费标准：30元 已缴费到：2025-11'],
+    [{}, '无缴费记录'],
+    [{ success: true }, '无缴费记录'],
+    ['<html>', '重新加载'],
+  ]
+  for (const edition of ['dy/manage/connectionTransfer', folder]) {
+    for (const [answer, seen] of cases) {
+      const end = answering(demo, 'feerecord/queryByUserId', answer)
+      const window = openScreen(`${edition}/applying`)
+      await see(seen)
+      expect(!!find('提交')).toBe(seen !== '重新加载')
+      window.close()
+      end()
+    }
+  }
+})
+
 test('somebody whose intake was returned can be taken in again, others with an account cannot', async () => {
   const demo = await openApp()
   const { bumenId: toBumenId } = account(demo, officer)
@@ -161,12 +185,34 @@ test('somebody whose intake was returned can be taken in again, others with an a
   expect(account(demo, intake.phone).bumenId).toBe(toBumenId)
 })
 
-/** Types into the field with this label. */
-async function fill(label: string, text: string): Promise<void> {
-  const input = (await see(label)).closest('.van-cell')!.querySelector('input')!
-  input.value = text
-  input.dispatchEvent(new Event('input', { bubbles: true }))
-}
+test('who comes too late with a transfer sends only the next decision', async () => {
+  const demo = await openApp({ phone: officer })
+  const isNext = (flow: Flow) => isRunning(flow) && lastOf(flow).property === 3
+  const { flowUUid } = flows(demo.tenant).find(isNext)!.nodes[0]
+  openScreen(`${folder}/transferAuditInput`, { flowUUid, shenState: '1' })
+  const decide = async (letter: Record<string, string>) => {
+    await enter('请输入本级意见', '同意')
+    await tap('办理并开介绍信')
+    for (const [label, text] of Object.entries(letter)) await type(label, text)
+    await tap('确定')
+  }
+  const letter = { 介绍信编号: '2026001', 有效期: '90' }
+  demo.fail('organParty/upOrgan', 'refuse')
+  await decide(letter)
+  await tap('确认')
+  demo.fail('organParty/upOrgan', null)
+  await passOn(demo, officer, flowUUid!)
+  await tap('办理并开介绍信')
+  await see('该转接已办理')
+  await tap('确认')
+  await see('机关党总支')
+  const asked = watchRequests(demo)
+  answering(demo, 'organParty/upRefer', { success: true })
+  await decide({ ...letter, 联系电话: '13800138000' })
+  await answered()
+  const { _id } = lastOf(flows(demo.tenant).find(({ nodes }) => nodes[0].flowUUid === flowUUid)!)
+  expect(asked.filter(([name]) => name === 'organParty/upOrgan').map(([, sent]) => sent._id)).toEqual([_id])
+})
 
 test('the month up to which fees are paid is looked for around today', async () => {
   await openApp({ phone: officer })

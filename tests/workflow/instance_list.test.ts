@@ -47,7 +47,7 @@ test('a row takes from the instance inside it what it lacks', async () => {
       workflowNodeId: 'a',
       createTime: '昨天',
       name: '审批',
-      workflow: { title: '婚假', startUserName: '王芳' },
+      workflow: { _id: '9', title: '婚假', startUserName: '王芳' },
     },
     { _id: '2', state: 99, workflowNodeId: 'b', createTime: '今天', name: '审批', newLog: '已退回' },
   ]
@@ -59,6 +59,9 @@ test('a row takes from the instance inside it what it lacks', async () => {
   await tap('已退回')
   await onScreen('dy/theme/proposal/webview')
   expect(topWindow()!.params).toEqual({ workflowNodeId: 'b', workflowId: '2', state: 99 })
+  topWindow()!.close()
+  await tap('婚假')
+  await until(() => expect(topWindow()!.params).toMatchObject({ workflowNodeId: 'a', workflowId: '9' }))
 })
 
 test('a double tap starts one instance, and its sheet leads on to the form', async () => {
@@ -85,17 +88,16 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   await until(() => expect(asked.at(-1)![0]).toBe('workflow/queryRelevanceWorkflow'))
 })
 
-test('a sheet offers filling in only to whose turn it is', async () => {
-  for (const [title, turn] of [
-    ['港区开放日方案', false],
-    ['重温入党誓词活动方案', true],
+test('a sheet leads to its node in the words of its row, without asking for the node', async () => {
+  for (const [title, offered] of [
+    ['年休假五天', '办理'],
+    ['病假两天', '详情'],
   ] as const) {
-    openScreen(list, { pageId: '8003' })
+    openScreen(list, { pageId: '8001' })
     const asked = watchRequests(demo)
     await tap(title)
-    await until(() => expect(asked.at(-1)?.[0]).toBe('workflow/getNodeDetails'))
-    await answered()
-    await see(turn ? '填写' : '详情')
-    expect(find(turn ? '详情' : '填写')).toBeUndefined()
+    await see(offered)
+    await settled()
+    expect(asked.map(([endpoint]) => endpoint)).not.toContain('workflow/getNodeDetails')
   }
 })

@@ -95,9 +95,18 @@ const cases: Case[] = [
     list: 'studyEducation',
     params: { type: 6 },
     title: '听取汇报',
-    row: `三号码头日期${day}`,
-    steps: [date, place],
-    sent: { type: '6', subDate: day, place: '三号码头', remarks: '', state: '1' },
+    row: `三号码头日期${day}备注汇报两项`,
+    steps: [
+      date,
+      [
+        '请填写地点',
+        async () => {
+          await type('地点', '三号码头')
+          await type('备注', '汇报两项')
+        },
+      ],
+    ],
+    sent: { type: '6', subDate: day, place: '三号码头', remarks: '汇报两项', state: '1' },
   },
 ]
 

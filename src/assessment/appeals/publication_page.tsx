@@ -36,7 +36,7 @@ export default defineComponent(() => {
     const { objectName, organizationName, rank, detailScoreMap, score, result } = found
     const whole = textOf(result)
     const isLong = [...whole].length > 3
-    const tellAll = () => showAlert(whole, '考核结果')
+    const tellAll = () => showAlert(whole, '考核结果', '确定')
     // The class that was named last stands first.
     const scores = [...classes.items].reverse().map(({ _id, name }) => [name, orNone(detailScoreMap?.[_id])] as const)
     return (

@@ -34,7 +34,7 @@ export function useOrganizations(
     ? [rights.jieguoActCode, rights.jieguoOrgId, rights.jieguoOrgName]
     : [rights.hedingActCode, rights.hedingOrgId, rights.hedingOrgName]
   const chosen = shallowReactive({ id, name })
-  const fields = () => ({ basicId, organizationId: chosen.id })
+  const fields = () => ({ basicId, organizationId: chosen.id ?? '' })
   const { pages, beside } = useResults<OrganizationResult>(vek, endpoint, fields)
 
   vek.window.on('toBumen', (branch: PickerParams) => {

@@ -35,7 +35,7 @@ const Answer = defineComponent((props: { title: string; offers: boolean }) => {
     <Blocks
       blocks={[
         { title: '自评分', text: orNone(ruleid ? ruleOptionName : score), open: options && offer },
-        { title: '自评说明', text: orNone(content) },
+        { title: '自评说明', lines: [orNone(content)] },
         { title: '图片', pictures: images?.map(id => storedAddress(id)), none: '暂无图片' },
       ]}
       onAct={act => act(vek)}

@@ -13,7 +13,8 @@ const pictures: Row = {
   kind: 'pictures',
   field: 'images',
   label: '上传图片',
-  hint: '（最多上传9张图片）',
+  hint: '（最多上传10张图片）',
+  limit: 10,
   isPublic: true,
 }
 const noPictures = () => h('p', { class: 'px-4 pb-4 text-muted' }, '暂无图片')

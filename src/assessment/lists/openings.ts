@@ -14,8 +14,11 @@ export function openSheet(vek: Vek, screen: string, assessed: Openable, more: Pa
   vek.open(`${screen}.html`, { pageid, ckid, ckname, type, title, ...state, ...more } satisfies SheetParams)
 }
 
-/** Where a scoring stands by the phone's clock. */
-export function scoringTime({ partyAssess }: AssessedRecord, now = Date.now()): 'early' | 'open' | 'over' {
+/** Where a scoring stands by the phone's clock, whose last second still counts. */
+export function scoringTime(
+  { partyAssess }: AssessedRecord,
+  now = Math.floor(Date.now() / 1000) * 1000,
+): 'early' | 'open' | 'over' {
   const { startMarkDate = 0, endMarkDate = 0 } = partyAssess ?? {}
   if (now < Number(startMarkDate)) return 'early'
   return now > Number(endMarkDate) ? 'over' : 'open'

@@ -7,8 +7,8 @@ import { Section } from '../../core/kit/page/section'
 import type { TabPage } from '../../core/kit/page/tab_pages'
 import { type AssessmentSummary, assessmentStates } from '../assessment_record'
 
-const people = (label: string, names?: string[]) =>
-  [`${label}(${names?.length ?? 0})：`, names?.join('、') || '无'] as const
+const people = (label: string, names: string[] = [], none = '无') =>
+  [`${label}(${names.length})：`, names.join('、') || none] as const
 
 const content = (found: AssessmentSummary, withFiles: boolean) => (
   <>
@@ -24,8 +24,8 @@ const content = (found: AssessmentSummary, withFiles: boolean) => (
     <Section title="考核人员列表">
       <LabelLines
         rows={[
-          people('参加考核对象', found.idsUserName),
-          people('评分人', found.aduiIdUserName),
+          people('参加考核对象', found.idsUserName, ' '),
+          people('评分人', found.aduiIdUserName, ' '),
           people('实际评分人', found.aduiIdTrueUserName),
           people('未评分人', found.aduiIdFalseUserName),
           people('合格考核对象', found.qualifiedUserName),

@@ -1,5 +1,6 @@
 import { Button } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
+import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { finish, submit } from '../../core/kit/forms/submission'
@@ -37,7 +38,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   // Scores are being given here.
   vek.window.standsStill = true
   const params = vek.params<SheetParams>() as SheetParams
-  const { pageid, relubigid, ckid, ckname, title, who, scoreid } = params
+  const { pageid, relubigid, ckid, ckname, type, title, who, scoreid } = params
   const assessId = pageid ?? relubigid
   const sheet = sheets[props.sheet](params, assessId)
   const tree = useIndicators(vek, assessId, { userId: ckid, ...sheet.asked })
@@ -126,8 +127,10 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   return () => (
     <Page title={sheet.title} missing={!tree.roots.value} v-slots={sheet.handIn && { foot }}>
       <header class="px-4 py-3">
-        <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
-        {ckname && <p class="text-muted">考核对象：{ckname}</p>}
+        <div class={same(type, 1) && 'flex flex-wrap items-baseline gap-x-4'}>
+          <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
+          {ckname && <p class="text-muted">考核对象：{ckname}</p>}
+        </div>
         {total?.value && totals(total.value)}
       </header>
       <RuleBlocks {...{ tree, look }} empty="暂无考核指标" />

@@ -46,6 +46,9 @@ const filling = ({ ckid, fill }: SheetParams, assessId?: string): Sheet => ({
   handIn: same(fill, 1) ? undefined : ['assessRecord/saveFill', { assessId, ckid }],
 })
 
+/** The server may fill in a nought where no score has been given yet. */
+const given = ({ check, evalScore }: RuleEntry) => (same(check, 0) || same(check, 1) ? evalScore : undefined)
+
 function scoring({ ckid, check, who }: SheetParams, assessId?: string): Sheet {
   const isResult = who === 'jieguo'
   const types = isResult ? 2 : 1
@@ -55,11 +58,11 @@ function scoring({ ckid, check, who }: SheetParams, assessId?: string): Sheet {
     hint: '请评分',
     opens: ['score', { types }],
     worth: ({ partyAssess, assessRule }) => (same(partyAssess.scoreType, 1) ? partyAssess.fullScore : assessRule.score),
-    score: ({ evalScore }) => evalScore,
+    score: given,
     isOpen: entry => !same(entry.check, 1),
     way: entry => (same(entry.check, 1) ? closed : same(entry.check, 0) ? '编辑' : '评分'),
     save: ({ _id }, evalScore) => ['assessRecord/evaluate', { evalScore, _id }, { evalScore, check: 0 }],
-    isMissing: ({ evalScore, check }) => lacks(evalScore) && !same(check, 1),
+    isMissing: entry => lacks(given(entry)) && !same(entry.check, 1),
     handIn: same(check, 1) ? undefined : ['assessRecord/saveEvaluate', { partAssessId: assessId, userId: ckid }],
   }
 }

@@ -67,8 +67,8 @@ export default defineComponent((props: { module: AffairModule }) => {
   const vek = useVek()
   const { moduleCode = '', affairId } = vek.params<AffairParams>()
   const state = shallowReactive({ id: affairId, affair: undefined as Affair | undefined, failed: false })
-  /** What the requester wrote and could not send. */
-  let words = ''
+  /** What the requester wrote and could not send, by the step that it is about. */
+  const words = new Map<unknown, string>()
 
   function load(): void {
     if (!state.id) return
@@ -89,20 +89,20 @@ export default defineComponent((props: { module: AffairModule }) => {
   /** The old state is taken away at once, lest the same step be taken twice. */
   function renew(id = state.id): void {
     Object.assign(state, { id, affair: undefined, failed: false })
-    words = ''
   }
   /** An answer without the affair does not say that it was saved. */
   const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
 
   async function giveFeedback({ key, feedback }: AffairStep, step: StageRecord): Promise<void> {
-    const text = await askWords('请输入您的反馈意见：', words)
+    const text = await askWords('请输入您的反馈意见：', words.get(key))
     if (text === null || vek.gone()) return
-    words = text
+    words.set(key, text)
     if (!text.trim()) return vek.toast('意见内容不可为空！')
     const said = { stage: key, content: text }
     const how: Submission = { bare: true, voice: 'plain' }
     if (feedback?.goesOn?.(step)) {
-      submit(vek, 'app/affair/upStage', { affairId: state.id, ...said }, () => renew(), how)
+      // The affair stays where it is, and so does what is being written in its next step.
+      submit(vek, 'app/affair/upStage', { affairId: state.id, ...said }, () => words.delete(key), how)
     } else {
       const ending = { _id: state.id, moduleCode, ...said, state: 1, imageIdStr: '' }
       submit<SavedAffair>(vek, 'app/affair/upsert', ending, (_, answer) => saved(answer), how)

@@ -94,7 +94,13 @@ export const approval: AffairStep = {
     start: { ...yes, imageIdStr: '' },
     rows: [
       { kind: 'radio', field: 'content', label: '是否同意：', options: yesNo },
-      { kind: 'moment', field: 'startTime', label: '接待时间', shown: ({ content }) => content === yes.content },
+      {
+        kind: 'moment',
+        field: 'startTime',
+        label: '接待时间',
+        required: true,
+        shown: ({ content }) => content === yes.content,
+      },
     ],
     checks: [['startTime', '请选择接待时间！']],
     fields: draft => ({ ...draft, startTime: draft.content === yes.content ? draft.startTime : '' }),

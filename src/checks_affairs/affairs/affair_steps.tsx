@@ -38,10 +38,11 @@ const handling = (key: number, next: number): AffairStep => ({
   waits: '待事项办结后反馈信息!',
   form: {
     rows: [
-      { kind: 'text', field: 'adress', label: '处理结果' },
+      { kind: 'text', field: 'adress', label: '处理结果', required: true },
       { kind: 'area', field: 'content', label: '处理意见：' },
       pictures,
     ],
+    checks: [['adress', '请填写处理结果！']],
     fields: draft => ({ ...draft, startTime: dayjs().format('YYYY-MM-DD H:m:s') }),
     next,
   },

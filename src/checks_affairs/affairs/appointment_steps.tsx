@@ -41,7 +41,7 @@ const acceptance: AffairStep = {
         shown: isRefused,
         draw: draft => refusalList(draft.option, option => Object.assign(draft, { option })),
       },
-      { kind: 'text', field: 'adress', label: '提议：', shown: isRefused },
+      { kind: 'text', field: 'adress', label: '提议：', hint: '应向哪个单位提出', shown: isRefused },
       { kind: 'area', field: 'content', label: '详细说明：' },
       pictures,
     ],

@@ -160,7 +160,7 @@ export default defineComponent((props: { notice: keyof typeof notices }) => {
                   <th key={label} class={[border, 'font-normal']}>
                     {label}
                   </th>,
-                  <td key={`${label} `} class={border} colspan={cells.length === 1 ? 5 : 1}>
+                  <td key={`${label} `} class={[border, 'whitespace-pre-line']} colspan={cells.length === 1 ? 5 : 1}>
                     {value}
                   </td>,
                 ])}

@@ -36,13 +36,26 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   /** Projects that stand otherwise than at first, when those with parts are unfolded. */
   const turned = shallowReactive(new Set<string>())
 
-  function submitRecord({ _id, partyCheck }: CheckRecord): void {
+  function submitRecord(record: CheckRecord, rules: CheckRule[]): void {
+    const { _id, partyCheck } = record
     const done = () => {
       vek.alert('填报提交成功！')
       if (mode.leaves) vek.closeMe()
     }
-    submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: true })
+    const send = () =>
+      submit(vek, mode.save!, { checkRecordId: _id, partCheckId: partyCheck._id }, done, { bare: 'filled' })
+    const open = rules.filter(rule => isTerm(rule) && !isDone(record, rule, mode)).length
+    if (open) vek.confirm(`还有${open}项未${mode.terms.action}，提交后不能再修改，确定提交吗？`, send)
+    else send()
   }
+  /** The last term may have been done a moment ago. */
+  const countAndSubmit = () =>
+    record.load({
+      ended() {
+        const both = found()
+        if (both && !record.failed) submitRecord(both.record, both.rules)
+      },
+    })
   const openTerms = ({ record: { _id: parentId } }: Node) =>
     vek.open(`${mode.list}.html`, { recordId: record.value!._id, parentId } satisfies TermsParams)
 
@@ -130,7 +143,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   return () => {
     const both = found()
     const foot = () => (
-      <Button block type="primary" onClick={() => submitRecord(both!.record)}>
+      <Button block type="primary" onClick={countAndSubmit}>
         提交
       </Button>
     )

@@ -1,5 +1,6 @@
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
+import { endBounds } from '../../core/kit/forms/moment_sheet'
 import { form, type RecordForm, type RowOf, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { Chosen, PickerParams } from '../../organization/organization_record'
@@ -10,7 +11,7 @@ const moment = <F extends string>(field: F, label: string, after?: string): RowO
   field,
   label,
   required: true,
-  bounds: draft => (after ? { earliest: draft[after] } : {}),
+  bounds: draft => (after ? endBounds(draft[after]) : {}),
 })
 
 function launch(): RecordForm {

@@ -7,7 +7,6 @@ import { useVek } from '../../core/client/vek'
 import { plainText } from '../../core/kit/display/plain_text'
 import { Chips } from '../../core/kit/lists/chips'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { usePages } from '../../core/kit/lists/pages'
 import { type ArticleLine, type Opening, type ReadingList, useReading } from '../../core/kit/lists/reading_list'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
@@ -15,7 +14,7 @@ import { useList } from '../../core/kit/page/record'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type TreeNode, treeOf } from '../../core/kit/tree'
 import { PostCard } from '../posts/post_card'
-import type { PostRecord } from '../posts/post_record'
+import { usePosts } from '../posts/posts'
 import type { ColumnItem, ColumnParams, ColumnRecord, LinkParams } from './column_record'
 
 const isForum = ({ functionType }: ColumnRecord) => same(functionType, 2)
@@ -74,7 +73,7 @@ const Items = defineComponent(({ column: { record, children } }: Props) => {
 const Posts = defineComponent(({ column }: Props) => {
   const vek = useVek()
   const fields = { speciaColumnId: column.record._id }
-  const posts = usePages<PostRecord>(vek, 'speciaColumnData/group/messageList', () => fields, { noload: true })
+  const posts = usePosts(vek, 'speciaColumnData/group/messageList', () => fields)
   return () => <PagedList pages={posts} row={post => <PostCard key={post._id} post={post} look="column" />} />
 })
 

@@ -22,7 +22,7 @@ interface Props {
   onLeft?: () => void
 }
 
-/** Room at the foot of a page for a comment. What else stands there gives way to the button while one is written. */
+/** Room at the foot of a page for a comment. What else stands there gives way while one is written. */
 export const CommentBox = defineComponent((props: Props, { slots }: SetupContext) => {
   const vek = useVek()
   const state = shallowReactive({ text: '', open: false, busy: false })
@@ -80,14 +80,13 @@ export const CommentBox = defineComponent((props: Props, { slots }: SetupContext
         }}
         onBlur={leave}
       />
-      {state.open || state.text || !slots.default ? (
+      {(state.open || state.text || !slots.default) && (
         // Keeps the focus in the field, which would close before the tap counts.
         <button type="submit" class="h-11 flex-none px-3 text-theme" onMousedown={event => event.preventDefault()}>
           {props.button ?? '回复'}
         </button>
-      ) : (
-        slots.default()
       )}
+      {!state.open && slots.default?.()}
     </form>
   )
 })

@@ -25,12 +25,13 @@ export default defineComponent(() => {
       <div class="px-4">
         <CommentRow comment={comment} />
       </div>
-      <Section title="全部回复" note={String(answers.total ?? 0)}>
+      <Section title="全部回复" note={answers.total?.toString()}>
         <PagedList
           class="min-h-0!"
           still
           pages={answers}
           empty="暂无回复"
+          end=""
           row={answer => (
             <CommentRow
               key={answer._id}
@@ -43,7 +44,7 @@ export default defineComponent(() => {
     </>
   )
   return () => {
-    const comment = found.value?.[0]
+    const comment = found.value?.find(({ _id }) => same(_id, parentId))
     const slots = {
       default: () => (comment ? content(comment) : found.value && <Empty description="这条评论已被删除" />),
       ...(comment && {

@@ -24,12 +24,15 @@ export interface CommentScreens {
   tells?: true
   /** Pulling down loads the comments anew. */
   pulled?: true
+  /** They show `realContent` and `createTimeFormat`. */
+  asWritten?: true
 }
 
 interface RowProps {
   comment: CommentRecord
   kind?: ContentKind
   wholeBranch?: boolean
+  asWritten?: boolean
   onTap?: () => void
   onFace?: () => void
   /** Has a button that deletes it. */
@@ -37,9 +40,16 @@ interface RowProps {
 }
 
 /** A comment with its likes. An answer names whom it answers. */
-export function CommentRow({ comment, kind = contentKinds.comment, wholeBranch, onTap, onFace, onRemove }: RowProps) {
-  const { userName, userAvatar, bumenName, tparentId, rootuserName, realContent, createTimeFormat } = comment
-  const { content = realContent, createTimeStr = createTimeFormat } = comment
+export function CommentRow({
+  comment,
+  kind = contentKinds.comment,
+  wholeBranch,
+  asWritten,
+  onTap,
+  onFace,
+  onRemove,
+}: RowProps) {
+  const { userName, userAvatar, bumenName, tparentId, rootuserName } = comment
   const answers = tparentId && !same(tparentId, 0)
   const Face = onFace ? 'button' : 'div'
   const Words = onTap ? 'button' : 'div'
@@ -54,10 +64,12 @@ export function CommentRow({ comment, kind = contentKinds.comment, wholeBranch, 
             {answers ? `${textOf(userName)}回复${textOf(rootuserName)}` : userName}
           </span>
           <span class="block text-xs text-muted">{wholeBranch ? bumenName : cutText(bumenName, 28, 27)}</span>
-          <span class="mt-1.5 block leading-relaxed wrap-anywhere whitespace-pre-line">{content}</span>
+          <span class="mt-1.5 block leading-relaxed wrap-anywhere whitespace-pre-line">
+            {asWritten ? comment.realContent : comment.content}
+          </span>
         </Words>
         <footer class="-mb-2 flex items-center text-xs text-muted">
-          <span class="mr-auto">{createTimeStr}</span>
+          <span class="mr-auto">{asWritten ? comment.createTimeFormat : comment.createTimeStr}</span>
           {onRemove && (
             <button type="button" class="reaction" aria-label="删除" onClick={onRemove}>
               <Icon name="trash" />
@@ -83,7 +95,7 @@ interface Props {
 /** The comments on a record. A tap on one offers what can be done about it. */
 export function CommentList({ comments, screens, type, typeId, onAnswer }: Props) {
   const vek = useVek()
-  const { reply, report, person, wholeBranches, tells, pulled } = screens
+  const { reply, report, person, wholeBranches, tells, pulled, asWritten } = screens
   const isOwn = ({ userId }: CommentRecord) => same(userId, vek.currentUser()?._id)
 
   const offer = (reply: string) => async (comment: CommentRecord) => {
@@ -105,12 +117,14 @@ export function CommentList({ comments, screens, type, typeId, onAnswer }: Props
       still={!pulled}
       pages={comments}
       empty="暂无评论"
+      end=""
       row={comment => (
         <CommentRow
           key={comment._id}
           comment={comment}
           kind={{ ...contentKinds.comment, tells }}
           wholeBranch={wholeBranches}
+          asWritten={asWritten}
           onTap={tap && (() => tap(comment))}
           onFace={person ? () => vek.open(person, { userId: comment.userId }) : undefined}
           onRemove={onAnswer && isOwn(comment) ? () => removeComment(vek, comment, '确定删除？', '确认') : undefined}

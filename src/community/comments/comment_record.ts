@@ -12,7 +12,7 @@ export interface CommentRecord extends Reactions {
   bumenName?: string
   content: string
   createTimeStr: string
-  /** The same two, as some answers name them. */
+  /** The text as it was written, and the time in another format. */
   realContent?: string
   createTimeFormat?: string
   /** The comment that this one answers, and its author; 0 or nothing when it answers none. */

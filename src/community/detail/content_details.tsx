@@ -141,7 +141,7 @@ export default contentScreen({
     body: sayingBody,
     social: {
       kind: contentKinds.saying,
-      screens: { wholeBranches: true, tells: true, pulled: true },
+      screens: { wholeBranches: true, tells: true, pulled: true, asWritten: true },
       sent: ['评论成功', ''],
       empty: '评论内容不能为空',
       trimmed: true,

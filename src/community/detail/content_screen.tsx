@@ -16,7 +16,7 @@ import { lostForever, useComments } from '../comments/comments'
 import type { ContentKind } from '../content_kinds'
 import type { ForwardParams } from '../posts/post_forms'
 import { ReactionButton } from '../reaction_button'
-import { type Reacted, reactionsTo } from '../reactions'
+import type { Reacted } from '../reactions'
 
 type Shown = Reacted & { userId?: string }
 
@@ -173,12 +173,7 @@ export function contentScreen<Name extends string>(details: Record<Name, Content
       <>
         {body(found, vek)}
         {comments && social && (
-          <Section
-            title="全部评论"
-            note={
-              social.unmarked || social.counted ? undefined : String(reactionsTo(social.kind, found).commentTimes ?? 0)
-            }
-          >
+          <Section title="全部评论" note={social.unmarked || social.counted ? undefined : comments.total?.toString()}>
             <CommentList
               comments={comments}
               screens={social.screens}

@@ -11,22 +11,26 @@ import type { FullDocument } from './article_record'
 const DocumentFile = defineComponent((props: { document: FullDocument }) => {
   const vek = useVek()
   const open = shallowRef(false)
-  const setOpen = (shown: boolean) => () => {
-    open.value = shown
+  const close = () => {
+    open.value = false
   }
   return () => {
     const { _id, fileId, fileidUrl = '', fileName = '附件' } = props.document
     const audio = /\.(mp3|MP3)/.test(fileidUrl)
     const video = !audio && /\.(mp4|MP4)/.test(fileidUrl)
-    const outside = () => vek.openOnce({ id: fileId || fileidUrl, address: fileidUrl, name: fileName }, 'articles')
+    function tap(): void {
+      vek.audioPauseAll()
+      if (audio || video) open.value = true
+      else vek.openOnce({ id: fileId || fileidUrl, address: fileidUrl, name: fileName }, 'articles')
+    }
     return (
       <>
-        <FileRows names={[fileName]} onTap={audio || video ? setOpen(true) : outside} />
-        {open.value && audio && <AudioBar title={fileName} source={fileidUrl} onClose={setOpen(false)} />}
+        <FileRows names={[fileName]} onTap={tap} />
+        {open.value && audio && <AudioBar title={fileName} source={fileidUrl} onClose={close} />}
         {open.value && video && (
           <div class="relative">
             <MediaPlayer kind="video2" source={fileidUrl} record={{ chapterId: _id }} />
-            <IconButton class="absolute top-0 right-0 text-white" icon="close" label="关闭" onTap={setOpen(false)} />
+            <IconButton class="absolute top-0 right-0 text-white" icon="close" label="关闭" onTap={close} />
           </div>
         )}
       </>

@@ -14,28 +14,42 @@ export interface ChosenGroup {
   groupId?: string
 }
 
-const noGroup: GroupRecord = { _id: '0', name: '无分类', type: 0 }
+/** What whoever asks has chosen so far. */
+export interface GroupChoiceParams {
+  groupId?: string
+}
 
+/** Where a post goes that belongs to no group. */
 const groupChoices = {
-  /** Whoever chooses none posts for everybody; that space stands among the groups. */
   posts: {
     endpoint: 'group/selectGroupList',
     fields: {},
-    first: [],
     none: (vek: Vek): GroupRecord => ({ _id: vek.currentUser()?.tenantId ?? '', name: '公开', type: 2 }),
   },
-  notes: { endpoint: 'study/gained/selectGroupList', fields: { all: 'true' }, first: [noGroup], none: () => noGroup },
+  notes: {
+    endpoint: 'study/gained/selectGroupList',
+    fields: { all: 'true' },
+    none: (): GroupRecord => ({ _id: '0', name: '无分类', type: 0 }),
+  },
 }
 
 /** Chooses the group that a post goes to. */
 export default defineComponent((props: { of: keyof typeof groupChoices }) => {
   const vek = useVek()
-  const { endpoint, fields, first, none } = groupChoices[props.of]
+  const { endpoint, fields, none } = groupChoices[props.of]
+  const nowhere = none(vek)
+  const chosen = shallowRef(vek.params<GroupChoiceParams>().groupId)
   const groups = useList<GroupRecord>(vek, endpoint, fields)
-  const chosen = shallowRef<GroupRecord | undefined>(first[0])
+
+  /** Some answers hold the row of no group, others leave it to the app. */
+  function rows(): GroupRecord[] {
+    const found = groups.value ?? []
+    return found.some(({ _id }) => same(_id, nowhere._id)) ? found : [nowhere, ...found]
+  }
+  const ticked = () => rows().find(({ _id }) => same(_id, chosen.value)) ?? rows()[0]
 
   function confirm(): void {
-    const { _id, name, type } = chosen.value ?? none(vek)
+    const { _id, name, type } = ticked()
     const kind = ['1', '2'].find(code => same(code, type)) ?? '0'
     vek.window.opener?.fire('toNames', { selectedGName: name, type: kind, groupId: _id } satisfies ChosenGroup)
     vek.closeMe()
@@ -44,18 +58,18 @@ export default defineComponent((props: { of: keyof typeof groupChoices }) => {
   const slots = {
     default: () =>
       groups.value &&
-      [...first, ...groups.value].map(group => (
+      rows().map(group => (
         <ChoiceRow
           key={group._id}
           group="group"
           title={group.name}
-          ticked={group === chosen.value}
+          ticked={group === ticked()}
           onTick={() => {
-            chosen.value = group
+            chosen.value = group._id
           }}
         />
       )),
-    actions: () => <TitleButton text="完成" onTap={confirm} />,
+    actions: () => groups.value && <TitleButton text="完成" onTap={confirm} />,
   }
   return () => <Page title="选择群组" missing={!groups.value} v-slots={slots} />
 })

@@ -64,6 +64,8 @@ export interface PostTaps {
   onText?: () => void
   /** Taps on the film, or on the pictures too, do what those on the text do. */
   still?: 'film' | 'all'
+  /** Does nothing when tapped: the picture of a hidden author, or those of the post as well. */
+  mute?: 'face' | 'all'
 }
 
 /** What stands there of long names. */
@@ -89,6 +91,7 @@ export function PostBody({
   onGroup = onHead,
   onText,
   still,
+  mute,
   single,
   branchText = shortBranch,
   groupText = shortGroup,
@@ -105,6 +108,7 @@ export function PostBody({
         line={branchText(post.bumenName)}
         onTap={onHead}
         onFace={onFace}
+        mute={!!mute}
       >
         {group && (
           <Group
@@ -133,7 +137,9 @@ export function PostBody({
             </div>
           </button>
         ) : (
-          <Gallery pictures={pictures} previews={previews} group={!single} />
+          <div inert={mute === 'all'}>
+            <Gallery pictures={pictures} previews={previews} group={!single} />
+          </div>
         ))}
       {!!vedioUrls?.length && (still ? <FilmCover post={post} onTap={onText} /> : <Film post={post} />)}
     </div>

@@ -1,4 +1,5 @@
 import { same } from '../../core/client/records'
+import { fileAddress } from '../../core/client/stored_files'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { ReactionButton } from '../reaction_button'
@@ -16,6 +17,11 @@ interface Props {
   onOpen?: () => void
 }
 
+/** For a card that can be tapped anywhere: what lies on it keeps its own taps, and its words are there for keys. */
+export const elsewhere = (tap: () => void) => ({
+  onClick: ({ target }: Event) => (target as Element).closest('button, .player-box') || tap(),
+})
+
 /** A post in a list, with what members think of it. */
 export function PostCard({ post, look, onOpen }: Props) {
   const vek = useVek()
@@ -24,10 +30,11 @@ export function PostCard({ post, look, onOpen }: Props) {
     detail,
     id = 'messageId',
     person,
-    faceless,
+    whole,
     group,
     counts,
     still,
+    mute,
     course,
     calm,
     removal,
@@ -46,21 +53,24 @@ export function PostCard({ post, look, onOpen }: Props) {
     )
   }
   return (
-    <article class="post-card">
+    <article class="post-card" {...(whole && elsewhere(openDetail))}>
       <PostBody
         post={post}
         still={still}
+        mute={mute}
         branchText={branchText}
         groupText={groupText}
         onHead={calm ? undefined : openDetail}
         onText={calm ? undefined : openDetail}
         // Whoever is hidden has no page to go to.
-        onFace={person && userId ? () => vek.open(person, { userId }) : person || faceless ? openDetail : undefined}
+        onFace={person ? (userId ? () => vek.open(person, { userId }) : openDetail) : undefined}
         onGroup={group ? () => vek.open(group, { groupId, groupName, pbumname: bumenName, type }) : undefined}
       />
       {course && (baseName || baseLogo) && (
         <p class="mt-2.5 flex items-center gap-2 text-sm text-muted">
-          {baseLogo && <img class="size-7 flex-none rounded-sm object-cover" src={baseLogo} alt="" loading="lazy" />}
+          {baseLogo && (
+            <img class="size-7 flex-none rounded-sm object-cover" src={fileAddress(baseLogo)} alt="" loading="lazy" />
+          )}
           {baseName && <span class="truncate">《{baseName}》</span>}
         </p>
       )}

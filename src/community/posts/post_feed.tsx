@@ -4,19 +4,18 @@ import type { DataResult } from '../../core/client/records'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { usePages } from '../../core/kit/lists/pages'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
 import { TitleButton } from '../../core/kit/page/title_button'
 import { PostCard } from './post_card'
 import { type PostFeed, postFeeds } from './post_feeds'
-import type { PostRecord } from './post_record'
+import { usePosts } from './posts'
 
 /** Posts one below another, the way to the groups, and a button to add a post. */
 export default defineComponent((props: { feed: keyof typeof postFeeds }) => {
   const vek = useVek()
   const { look, title, endpoint = 'group/messageList', fields, groups, publish, asks }: PostFeed = postFeeds[props.feed]
-  const posts = usePages<PostRecord>(vek, endpoint, () => fields(vek), { noload: true })
+  const posts = usePosts(vek, endpoint, () => fields(vek))
   const allowed = shallowRef(!asks)
   if (asks) {
     vek.ajax<DataResult<{ promise?: unknown }>>(

@@ -5,7 +5,7 @@ import { plainText } from '../../core/kit/display/plain_text'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { type Action, form, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import type { ChosenGroup } from './group_choice'
+import type { ChosenGroup, GroupChoiceParams } from './group_choice'
 import { empty, parts, send } from './post_parts'
 
 /** Where it goes, and whether it tells its author. */
@@ -16,7 +16,7 @@ const target = (picker = 'lookGroup') =>
       field: '$group',
       label: '选择群组',
       hint: '选择发布消息的分组',
-      open: vek => vek.open(`${picker}.html`),
+      open: (vek, { groupId }) => vek.open(`${picker}.html`, { groupId } satisfies GroupChoiceParams),
       hears: {
         toNames: ({ selectedGName, type, groupId }: ChosenGroup) => ({ $group: selectedGName, type, groupId }),
       },
@@ -29,7 +29,8 @@ const everybody = (vek: Vek) => ({ groupId: vek.currentUser()?.tenantId, type: '
 
 const nowhere = ['$group', '请选择要发送消息的群组'] as const
 
-const done = finish('发布成功')
+const published = { fires: 'published' }
+const done = finish('发布成功', published)
 const sendNote = { save: 'study/gained/sendMessage', done } satisfies Partial<Action>
 
 export interface ForwardParams {
@@ -77,7 +78,7 @@ export default formScreen({
       voice: 'alert',
       start: { ...everybody(vek), anonymous: 0, speciaColumnId: vek.param('categoryId') },
       rows: [parts('这一刻的想法...', 'vedios')],
-      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: finish() }],
+      actions: [{ ...send, save: 'reuse/group/sendMessage', checks: [empty], done: finish(undefined, published) }],
     }),
   circle: vek =>
     form({

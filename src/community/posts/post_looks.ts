@@ -10,12 +10,13 @@ export interface PostLook extends PostNames {
   id?: string
   /** The page of an author, and of a group; the group belongs to the post when it has none. */
   person?: string
-  /** The picture belongs to the post as well. */
-  faceless?: true
+  /** A tap opens the post wherever nothing else answers it. */
+  whole?: true
   group?: string
   /** What is counted below a post, in this order. */
   counts: readonly (Mark | 'comment')[]
   still?: PostTaps['still']
+  mute?: PostTaps['mute']
   /** Names the course that it is about. */
   course?: true
   /** Only the number of its comments leads to the post. */
@@ -47,8 +48,8 @@ const note: PostLook = {
 
 export const postLooks = {
   /** In the forum modules of the classic edition. */
-  classic: { ...classic, still: 'film' },
-  framed: { ...classic, still: 'all' },
+  classic: { ...classic, still: 'film', mute: 'face' },
+  framed: { ...classic, still: 'film', mute: 'all' },
   classicGroup,
   /** In the members' circle. */
   circle,
@@ -58,5 +59,5 @@ export const postLooks = {
   promise: { ...group, kind: contentKinds.promise, detail: '/gaiban/news/messageDetail' },
   /** On the notes board, and in one of its groups. */
   note: { ...note, person: '/gaiban/mine/userSelf', group: '/gaiban/study/gainedGroup' },
-  groupNote: { ...note, id: 'gainedId', faceless: true },
+  groupNote: { ...note, id: 'gainedId', whole: true },
 } satisfies Record<string, PostLook>

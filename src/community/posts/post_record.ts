@@ -22,7 +22,7 @@ export interface PostRecord extends Reactions {
   vedioUrls?: string[]
   coverUrl?: string
   createTime: string
-  /** The course that a note is about: its name and the full address of its picture. */
+  /** The course that a note is about: its name and its picture, a full address or the id of a file. */
   baseName?: string
   baseLogo?: string
   /** What it passes on, "news" or a "course", with its id and pictures. */

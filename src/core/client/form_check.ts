@@ -15,6 +15,13 @@ export const filled = (value: unknown): boolean =>
 /** Blanks count as they were typed. */
 export const typed = (value: unknown): boolean => !!value
 
+/** For times as forms write them; such texts sort by time. */
+export const endsLater = <F extends string>(start: F, end: F): Check<F> => [
+  end,
+  '结束时间应在开始时间之后',
+  (time, draft) => time > draft[start],
+]
+
 export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 
 /** In the old length, or in the new one with its check letter. */

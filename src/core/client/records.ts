@@ -55,16 +55,22 @@ export function same(a: unknown, b: unknown): boolean {
 }
 
 /**
- * Whether the answer to a write says that it was done: `success` is true or `status` is 1. Endpoints whose answers hold
- * neither are marked `bare`. No answer, as when offline, is never a yes.
+ * What the answer to a write holds: `success` or `status` unless it is bare. Of a bare one nothing is read, so that even
+ * an empty text is a yes, unless it must be "filled".
  */
-export function accepted(answer: unknown, { bare = false } = {}): boolean {
-  if (answer === null || answer === undefined || answer === '') return false
+export type Bare = boolean | 'filled'
+
+/** Whether the answer to a write says that it was done. No answer, as when offline, is never a yes. */
+export function accepted(answer: unknown, { bare = false }: { bare?: Bare } = {}): boolean {
+  if (answer === null || answer === undefined || answer === false) return false
+  if (answer === '') return bare === true
   // A public network may put its own login page in the answer's place.
-  if (typeof answer !== 'object') return bare && !/^\s*</.test(String(answer))
-  const { success, status } = answer as { success?: boolean; status?: unknown }
+  if (typeof answer !== 'object') return !!bare && !/^\s*</.test(String(answer))
+  const { _id, success, status } = answer as { _id?: unknown; success?: boolean; status?: unknown }
   if (success !== undefined) return success === true
-  return status === undefined ? bare : same(status, 1)
+  // A stored record may have a status of its own.
+  const isRecord = !!bare && _id !== undefined
+  return status === undefined || isRecord ? !!bare : same(status, 1)
 }
 
 export function contains(list: readonly unknown[], value: unknown): boolean {
@@ -86,13 +92,15 @@ export function recordOf<T extends object>(answer: unknown): T | undefined {
     return found as T
 }
 
+const holdsNothing = (value: unknown) => typeof value === 'object' && value !== null && Object.keys(value).length === 0
+
 /** Whether an answer says that there is no such record; one of the wrong shape says nothing. */
 export function saysNone(answer: unknown): boolean {
   if (typeof answer !== 'object' || answer === null) return false
   const { success, data } = answer as Partial<DataResult<unknown>>
-  return !data && success !== false && ('data' in answer || success === true)
+  return success !== false && ('data' in answer || success === true) && (!data || holdsNothing(data))
 }
 
-/** The record of an answer that may as well say that there is none; then it is empty. */
+/** The record of an answer that may as well say that there is none, be it by holding nothing; then it is empty. */
 export const recordOrNone = <T extends object>(answer: unknown): Partial<T> | undefined =>
-  recordOf<T>(answer) ?? (saysNone(answer) || accepted(answer) ? {} : undefined)
+  recordOf<T>(answer) ?? (saysNone(answer) || accepted(answer) || holdsNothing(answer) ? {} : undefined)

@@ -21,6 +21,8 @@ export interface AjaxOptions {
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
+  /** Said when a wait for the answer was cut short: what was sent may have arrived all the same. */
+  unsure?: string
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
   /** The entry of the retry list that this request settles. */
@@ -138,7 +140,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const { quiet } = window
-    const { noload = quiet, cache, outlives, framed, ended } = options
+    const { noload = quiet, cache, outlives, framed, unsure, ended } = options
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -178,7 +180,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         // No answer has come; status 0 says so.
       }
       wait.end()
-      if (wait.left()) return
+      const lost = !!unsure && wait.cut()
+      if (lost && !gone()) dialogs.alert(unsure)
+      if (lost || wait.left()) return
       if (status === 200) {
         if (settings.debug) console.log(framed ? '请求返回：' : 'xhr请求返回：', masked(text))
         const { answer, refusal } = interpret(text, sending, cache)

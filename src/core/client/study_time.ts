@@ -35,10 +35,10 @@ export function studyClock(vek: Vek) {
     },
     /** Ends the count and answers its seconds, those that have not passed whole left out unless told otherwise. */
     take,
-    /** Ends the count. Less than a second is not worth a report. */
+    /** Ends the count. Less than a second is not worth a report. Nobody waits for it, so that Back cannot end it. */
     report({ endpoint, fields, ...options }: TimeReport) {
       const time = take()
-      if (time > 0) vek.ajax(endpoint, { ...fields, time }, undefined, options)
+      if (time > 0) vek.ajax(endpoint, { ...fields, time }, undefined, { nowait: true, ...options })
     },
   }
 }

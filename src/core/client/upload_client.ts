@@ -1,7 +1,7 @@
 import { camera } from '../../platform/camera'
 import { files, freshPath } from '../../platform/files'
 import { upload } from '../../platform/http'
-import { shrinkPicture } from '../../platform/pictures'
+import { isFilm, isPicture, shrinkPicture } from '../../platform/pictures'
 import { runtime } from '../../platform/runtime'
 import { settings } from '../../settings'
 import { type Dialogs, type Wait, waitLimit } from './dialogs'
@@ -19,6 +19,9 @@ interface Ended {
 type Take = (path: string) => unknown
 
 const defaultLimit = 600
+
+/** Whether a chosen file is what it should be. */
+const checks = { 图片: isPicture, 视频: isFilm }
 
 /** The part of its width that a picture keeps when it has more than `limit` KB. */
 export function keptWidth(bytes: number, limit: number): number {
@@ -64,8 +67,12 @@ function uploadLimit(form: FormData): number {
  * files are named by their paths in the app's folders, and sizes are limited in KB.
  */
 export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestClient>, gone: () => boolean) {
-  /** What the user has chosen; when that is nothing, the reason has been told. */
-  async function choose(room: number, what: string, source: () => Promise<string[] | null>): Promise<string[]> {
+  /** What the user has chosen without broken files; when something is missing, the reason has been told. */
+  async function choose(
+    room: number,
+    what: keyof typeof checks,
+    source: () => Promise<string[] | null>,
+  ): Promise<string[]> {
     if (room <= 0) {
       talk.alert(`对不起您不能再添加${what}了`)
       return []
@@ -74,7 +81,11 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
       const paths = await source()
       if (!paths) talk.toast('取消了选择')
       else if (paths.length > room) talk.alert('对不起，你选择的图片太多了')
-      else return paths
+      else {
+        const whole = await Promise.all(paths.map(checks[what]))
+        if (whole.includes(false)) talk.alert(`有${what}是空的或已损坏，没有添加`)
+        return paths.filter((_, at) => whole[at])
+      }
     } catch (error) {
       reportError(error)
       talk.alert('读取文件失败！')
@@ -85,7 +96,7 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
   /** Hands on what was chosen once all of it is ready; the user waits, lest a form be sent without it. */
   async function handOn(
     room: number,
-    what: string,
+    what: keyof typeof checks,
     source: (chosen: () => void) => Promise<string[] | null>,
     callback: Take,
     limit: number,

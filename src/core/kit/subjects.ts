@@ -1,4 +1,4 @@
-import type { Params } from '../../platform/windows/windows'
+import { type Params, topWindow } from '../../platform/windows/windows'
 import { timedReading } from '../client/study_time'
 import type { Vek } from '../client/vek'
 
@@ -172,6 +172,9 @@ export function openPlace(vek: Vek, place: Place, subject: Subject): void {
   const open = ({ screen = '', params, id, timed }: Place) => {
     const { type, typeId } = subject
     const given = typeof params === 'string' ? { [params]: typeId } : params?.(subject)
+    const top = topWindow()
+    // Back would lead from a second one to the old state.
+    if (top?.path === screen && JSON.stringify(top.params) === JSON.stringify(given ?? {})) return top.refresh()
     const timer = timed && timedReading(vek, Number(type), typeId)
     const name = typeof id === 'function' ? id(subject) : id
     vek.open(`/${screen}`, name && `${name}.html`, given, timer)

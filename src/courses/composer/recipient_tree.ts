@@ -3,7 +3,9 @@ import { type TreeNode, treeOf } from '../../core/kit/tree'
 /** A branch or a person; the tree comes as a flat list. */
 export interface RecipientNode {
   id: string
+  /** The branch above it, under one of two names. */
   pId?: string
+  parentId?: string
   name: string
   /** True for a branch. */
   isParent?: boolean
@@ -14,11 +16,11 @@ export type Recipients = TreeNode<RecipientNode>
 /** What names nothing in the list above itself stands at the top. */
 export function recipientTree(nodes: RecipientNode[]): Recipients[] {
   const known = new Set(nodes.map(({ id }) => String(id)))
-  const linked = nodes.map(node => ({
+  const linked = nodes.map(({ pId, parentId = pId, ...node }) => ({
     ...node,
     id: String(node.id),
     _id: node.id,
-    parentId: known.has(String(node.pId)) ? node.pId : '',
+    parentId: known.has(String(parentId)) ? parentId : '',
   }))
   return treeOf(linked, '')
 }

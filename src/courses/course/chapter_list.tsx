@@ -67,7 +67,7 @@ function ChapterRow({ chapter, edition, enrolment }: RowProps) {
     const come = await downloadChapter(vek, chapter, course)
     if (come && edition.countsDocuments) {
       const fields = { recordId: course._id, chapterId }
-      vek.ajax('app/newcurriculumrecord/updateCurriculumRecord2', fields, enrolment.load)
+      vek.ajax('app/newcurriculumrecord/updateCurriculumRecord2', fields, enrolment.load, { nowait: true })
     }
     return come
   }

@@ -49,7 +49,7 @@ export default defineComponent(({ edition, kind }: Props) => {
     const endpoint = `${courseEditions[edition].api}curriculumrecord/updateCurriculumRecord`
     vek.ajax(endpoint, progress, undefined, { noload: true, force: true })
     const points = studied(contentKinds[kind].type, chapterId)
-    vek.ajax(points.endpoint, { ...points.fields, time })
+    vek.ajax(points.endpoint, { ...points.fields, time }, undefined, { nowait: true })
   }
   function paused(): void {
     if (sums) clock.rest()

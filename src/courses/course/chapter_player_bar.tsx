@@ -39,7 +39,7 @@ export const ChapterPlayerBar = defineComponent((props: Props) => {
         </div>
         <div class="flex justify-between text-sm text-muted tabular-nums">
           <span>{clockText(round(position))}</span>
-          <span>{clockText(duration)}</span>
+          <span>{clockText(round(duration))}</span>
         </div>
         <div class="flex items-center justify-center gap-8">
           {sideButton('后退', 'rewind', -step)}

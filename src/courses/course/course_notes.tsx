@@ -20,7 +20,7 @@ export const CourseNotes = defineComponent((props: Props) => {
   const vek = useVek()
   const { courseId: baseId, edition } = props
   const { api, note: kind } = edition
-  const look: PostLook = { kind, detail: 'gainedDetail.html', faceless: true, counts: ['comment', 'zan'], still: 'all' }
+  const look: PostLook = { kind, detail: 'gainedDetail.html', whole: true, counts: ['comment', 'zan'], still: 'all' }
   const notes = usePages<PostRecord>(vek, `${api}bsaegained/list`, () => ({ baseId }), { noload: true })
   const lacking = shallowRef(false)
 

@@ -4,6 +4,7 @@ import { same } from '../../core/client/records'
 import type { Answered } from '../../core/client/request_client'
 import { useVek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
+import { plainText } from '../../core/kit/display/plain_text'
 import { RichText } from '../../core/kit/display/rich_text'
 import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
@@ -22,13 +23,17 @@ import { useEnrolment } from './use_enrolment'
 export default defineComponent((props: { edition: keyof typeof courseEditions }) => {
   const vek = useVek()
   const edition: CourseEdition = courseEditions[props.edition]
-  const courseId = vek.params<CourseParams>().curriclumid
+  const { curriclumid: courseId = '' } = vek.params<CourseParams>()
   const enrolment = useEnrolment(vek, edition, courseId)
   const course = useRecord<CourseRecord>(
     vek,
     `${edition.api}resourcebase/queryPersonalIndex`,
     { personalId: courseId },
-    enrolment.load,
+    course => {
+      // Lists show it with its markup.
+      course.name = plainText(course.name)
+      enrolment.load()
+    },
   )
   const shown = shallowRef('详情')
 
@@ -40,13 +45,13 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
     shown.value = title
     if (title === '课件' && enrolment.chapters?.some(({ downUrl }) => !downUrl)) bringResults()
   }
-  function forward({ _id: newsId, describe = '', image }: CourseRecord): void {
+  function forward({ describe = '', image }: CourseRecord): void {
     const imga = JSON.stringify(image ? [image] : [])
     vek.open('/gaiban/forum/publish2', {
       a: 4,
       content: describe,
       imga,
-      newsId,
+      newsId: courseId,
     } satisfies ForwardParams)
   }
 
@@ -77,7 +82,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   const exam = ({ isExamPaper }: CourseRecord) => {
     if (!same(isExamPaper, 1)) return <Nothing />
     if (enrolment.joined === undefined) return again()
-    return <CourseExam key={String(enrolment.joined)} courseId={courseId!} joined={enrolment.joined} />
+    return <CourseExam key={String(enrolment.joined)} courseId={courseId} joined={enrolment.joined} />
   }
 
   const content = (found: CourseRecord) => {

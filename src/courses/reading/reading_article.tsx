@@ -40,7 +40,8 @@ export default defineComponent(() => {
   let commented = false
 
   const begin = ({ entity, data }: DayReading) => {
-    state.done = !same(data?.type, 0)
+    const [record] = [data].flat()
+    state.done = !same(record?.type ?? 0, 0)
     const ripen = () => {
       state.waited = true
     }

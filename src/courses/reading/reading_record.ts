@@ -34,8 +34,13 @@ export interface DayReading {
     /** Seconds until the reading can be confirmed. */
     readTime?: number | string
   }
+  /** The member's own record, in a list or by itself; there may be none before the first reading. */
+  data?: ReadingState | ReadingState[]
+}
+
+interface ReadingState {
   /** 0 until the reading is confirmed. */
-  data?: { type: number | string }
+  type?: number | string
 }
 
 export interface ReadingComment {

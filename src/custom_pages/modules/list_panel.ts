@@ -35,6 +35,7 @@ export function listPanel(vek: Vek, kinds: ListKinds, { category, chips }: Modul
   })
   function load(category: FunctionRecord, { endpoint, fields, method, once }: ListKind): Pages<unknown> {
     const pages = usePages(vek, endpoint, () => fields(category, filter), { method, once })
+    vek.window.on('published', pages.restart)
     loaded.set(category._id, pages)
     return pages
   }

@@ -56,7 +56,7 @@ export function toggleSubscription(vek: Vek, categoryId: string, done: (text: st
     if (message) vek.toast(message)
     done(toggleText(message === '订阅成功！'))
   }
-  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: true })
+  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: 'filled' })
 }
 
 export function openAccount(vek: Vek, { _id, name, logo }: SubscriptionAccount, text: string): void {

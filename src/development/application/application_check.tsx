@@ -18,7 +18,8 @@ export default defineComponent(() => {
       vek.alert('您已提交入党申请。请尽快将入党申请书提交至申请党支部！')
       finish(undefined, { fires: 'toName' })(vek)
     }
-    submit(vek, 'recruit/upRecru', flat(applicant), done, { bare: true, failed: '信息提交异常！', voice: 'alert' })
+    const how = { bare: 'filled', failed: '信息提交异常！', voice: 'alert' } as const
+    submit(vek, 'recruit/upRecru', flat(applicant), done, how)
   }
 
   const foot = () => (

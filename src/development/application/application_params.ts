@@ -61,7 +61,8 @@ export function applicantOf(params: Partial<ApplicationParams>): Partial<Applica
   const placeOf = (fields: readonly PlaceField[]) =>
     Object.fromEntries(
       parts.flatMap((part, at) => [
-        [`${part}Id`, params[`${fields[at]}Id`] ?? ''],
+        // An id that nobody knows erases none.
+        [`${part}Id`, params[`${fields[at]}Id`] || undefined],
         [part, params[fields[at]] ?? ''],
       ]),
     )

@@ -58,9 +58,9 @@ export function caseRow(
   mode: CaseMode,
   carryOut: (move: Move) => void,
 ): StepRow {
-  const { name, doneName = name, heading, note, todo, byLink } = step
+  const { name, doneName = name, heading, note, todo } = step
   const done = isDone(record, step)
-  const linked = done ? byLink : todo
+  const linked = !done && todo
   const shown = done && mode !== 'approver' ? doneName : name
   // Whether the way is clear is settled by the tap: waiting periods end while the screen is open.
   const act = moveOf(step, record, mode) && (() => carryOut(moveOf(step, record, mode)!))

@@ -3,6 +3,7 @@ import { defineComponent } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { form, type RecordForm, type Row, type RowOf } from '../../core/kit/forms/record_form'
 import { useForm } from '../../core/kit/forms/use_form'
+import { RetryLine } from '../../core/kit/page/retry'
 import type { DevelopmentRecord } from '../development_record'
 import type { ActionField, StepAction } from '../steps'
 
@@ -57,15 +58,22 @@ export function actionForm(
 
 /** A short form in a sheet over the screen. */
 export const StepDialog = defineComponent((props: { form: RecordForm; text?: string }) => {
-  const { parts, missing } = useForm(useVek(), props.form)
+  const vek = useVek()
+  const { parts, missing, load } = useForm(vek, props.form)
   return () => (
     <div class="bg-ground pb-3 [--label-width:auto] [&_.van-field\_\_label]:max-w-[max(7.2em,45%)]">
       <header class="bg-white px-12 py-4 text-center">
         <h2 class="text-lg font-medium">{props.form.title}</h2>
         {props.text && <p class="pt-1">{props.text}</p>}
       </header>
-      {!missing() && parts.default()}
-      <div class="px-4 pt-1">{parts.foot?.()}</div>
+      {missing() ? (
+        vek.window.idle && <RetryLine onTap={load} />
+      ) : (
+        <>
+          {parts.default()}
+          <div class="px-4 pt-1">{parts.foot?.()}</div>
+        </>
+      )}
     </div>
   )
 })

@@ -1,5 +1,6 @@
 import { Empty } from 'vant'
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent, shallowReactive, shallowRef } from 'vue'
+import { recordOrNone } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
 import { useVek } from '../../core/client/vek'
 import type { StateLook } from '../../core/kit/display/state_badge'
@@ -14,6 +15,7 @@ import { type Approval, approvals } from '../approvals'
 import { type DevelopmentParams, type DevelopmentRecord, stages } from '../development_record'
 import { openApproval } from './approval_lists'
 import { BranchCounts } from './branch_counts'
+import { orElse } from './development_menus'
 import { developmentRow } from './development_row'
 
 const waits: StateLook = { text: '待审核', color: 'var(--color-bad)' }
@@ -78,9 +80,11 @@ const Archive = defineComponent(() => {
   )
 })
 
+const archive = 'DPartyMemberAdmin'
+
 const tools = [
   { title: '党员发展审批', role: 'DPartyMemberAudit', content: () => <Approvals /> },
-  { title: '党员发展档案查询', role: 'DPartyMemberAdmin', content: () => <Archive /> },
+  { title: '党员发展档案查询', role: archive, content: () => <Archive /> },
   {
     title: '党员发展统计',
     role: 'DPartyMemberStatistics',
@@ -95,10 +99,19 @@ const tools = [
 /** Approvals, archive and statistics of member development, each for those who hold its role. */
 export default defineComponent(() => {
   const vek = useVek()
-  const roles = useRoles(vek)
-  const offered = () => tools.filter(({ role }) => roles.holds(role))
+  /** Whether somebody without the role leads people all the same. */
+  const leads = shallowRef<boolean>()
+  const roles = useRoles(vek, () => {
+    if (roles.holds(archive)) return
+    const take = (answer: unknown) => {
+      const found = recordOrNone<Record<string, unknown>>(answer)
+      if (found) leads.value = orElse.grants(found)
+    }
+    vek.ajax(orElse.endpoint, {}, take, { nowait: true, awaited: true })
+  })
+  const offered = () => tools.filter(({ role }) => roles.holds(role) || (role === archive && leads.value))
   return () => (
-    <Page title="党员管理" fixed missing={!roles.known}>
+    <Page title="党员管理" fixed missing={!offered().length && leads.value === undefined}>
       {offered().length ? <TabPages pages={offered()} /> : <Empty description="暂无权限" />}
     </Page>
   )

@@ -5,12 +5,10 @@ import type { Fields } from '../../core/client/request_client'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { ChoiceField } from '../../core/kit/forms/choice_field'
-import { PickField } from '../../core/kit/forms/pick_field'
+import { lastYears, PickField } from '../../core/kit/forms/pick_field'
 import { Page } from '../../core/kit/page/page'
 import { stages } from '../development_record'
 import { branchEvents } from './branch_event'
-
-type Year = readonly [code: string, text: string]
 
 interface Counting {
   title: string
@@ -18,13 +16,8 @@ interface Counting {
   fields: (branch: string, year: string) => Fields
   rows: (readonly [name: string, field: string])[]
   /** Years to choose from, the first one from the start. */
-  years?: () => Year[]
+  years?: typeof lastYears
   note?: string
-}
-
-function lastYears(): Year[] {
-  const now = new Date().getFullYear()
-  return Array.from({ length: 10 }, (_, ago) => [String(now - ago), `${now - ago}年`])
 }
 
 const sums = ['suma', 'sumb', 'sumc', 'sumd', 'sume']

@@ -18,10 +18,10 @@ const own: MenuEntry[] = [
 ]
 
 /** Some lead the people of their branch without a role that says so. */
-const orElse: MenuEntry['orElse'] = {
+export const orElse = {
   endpoint: 'recruit/memberAudit',
-  grants: ({ adsum }) => !!adsum && !same(adsum, 0),
-}
+  grants: ({ adsum }: { adsum?: unknown }) => !!adsum && !same(adsum, 0),
+} satisfies MenuEntry['orElse']
 
 const offices: MenuEntry[] = [
   {

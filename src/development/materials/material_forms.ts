@@ -4,7 +4,7 @@ import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, type Row, type RowOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import { hasBegun, notAfter } from '../day_rules'
+import { hasBegun, notAfter, plainDay } from '../day_rules'
 import { type MaterialStore, type ProcedureParams, processEndpointToo, storeOf } from './material_store'
 
 interface MaterialForm {
@@ -58,10 +58,21 @@ const stored = ({ procedureId, userId }: ProcedureParams): NonNullable<RecordFor
   mayLack: true,
   take: ({ _id, frmtCrtTime, content, images }) => ({
     _id,
-    crtTime: frmtCrtTime ?? '',
+    crtTime: plainDay(frmtCrtTime),
     content: content ?? '',
     images: storedPictures(images),
   }),
+})
+
+/** A thought report, with the words for what it lacks. */
+const report = (hint: string, noDay: string, noTitle: string, noContent: string): MaterialForm => ({
+  rows: [day('crtTime', '提交日期', '请选择提交时间'), line('title', '标题', '请填写标题'), text('内容', hint)],
+  checks: [
+    ['crtTime', noDay],
+    ['title', noTitle, typed],
+    ['content', noContent, typed],
+  ],
+  trims: ['title', 'content'],
 })
 
 /** A written text about a step, called by its name. */
@@ -119,14 +130,10 @@ export const materialKinds = {
     ],
     pictures: { label: '结业证书', required: true },
   }),
-  report: (): MaterialForm => ({
-    rows: [day('crtTime', '提交日期', '请选择提交时间'), line('title', '标题', '请填写标题'), text('内容', '请输入')],
-    checks: [
-      ['crtTime', '请选择日期'],
-      ['title', '请填写思想报告标题', typed],
-      ['content', '请填写思想报告内容', typed],
-    ],
-    trims: ['title', 'content'],
+  report: (): MaterialForm => report('请输入', '请选择日期', '请填写思想报告标题', '请填写思想报告内容'),
+  revisedReport: (): MaterialForm => ({
+    ...report('请输入思想汇报内容', '请选择提交时间', '请填写思想汇报标题', '请输入思想汇报内容'),
+    title: '添加思想汇报',
   }),
   text: ({ step }) => writing(step && (step.title ?? step.name)),
   book: () => {

@@ -1,8 +1,8 @@
 import { defineComponent } from 'vue'
 import { type Check, type Draft, filled, type Rule, typed } from '../../core/client/form_check'
-import { recordOf } from '../../core/client/records'
+import { type Bare, recordOf } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
@@ -16,6 +16,7 @@ interface EntryForm {
   checks: readonly Check[]
   send: string
   save: string
+  bare: Bare
   /** The entries with what changes them, opened over the form once one has been kept. */
   list: string
   /** Answers one entry by its id. */
@@ -31,7 +32,7 @@ const month = (field: string, label: string): Row => ({
   label,
   hint: '请选择年月',
   required: true,
-  bounds: (): MomentBounds => ({ earliest: '1821-01', likely: new Date().toISOString() }),
+  bounds: (): MomentBounds => ({ earliest: '1821-01', likely: momentText() }),
 })
 /** Months are compared in new entries only. */
 const whileNew =
@@ -60,6 +61,7 @@ const forms = {
     ],
     send: '提交',
     save: 'reResume/upsertExper',
+    bare: 'filled',
     list: 'personResumeAdd_edit',
     find: 'reResume/findExperById',
     id: 'experId',
@@ -90,6 +92,7 @@ const forms = {
     ],
     send: '保存',
     save: 'reResume/upsertMember',
+    bare: true,
     list: 'personResumeEdit_family',
     find: 'reResume/findMemberById',
     id: 'memberId',
@@ -100,7 +103,7 @@ export const entryChecks = (name: keyof typeof forms): readonly Check[] => forms
 
 /** Writes one entry of a resume; the list that opens over it once it is kept may hand back another one to change. */
 export default defineComponent((props: { form: keyof typeof forms }) => {
-  const { rows, checks, send, save, list, find, id }: EntryForm = forms[props.form]
+  const { rows, checks, send, save, bare, list, find, id }: EntryForm = forms[props.form]
   const vek = useVek()
   const params = vek.params<ResumeParams>()
   const { draft, parts } = useForm(
@@ -114,7 +117,7 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
           text: send,
           checks,
           save,
-          bare: true,
+          bare,
           fields: ({ _id, ...entry }) => ({ resId: params.resId, ...entry, _id: _id || undefined }),
           done: () => vek.open(list, `${list}${Date.now()}.html`, { ...params }),
         },

@@ -179,7 +179,8 @@ const organised: DetailKind<MeetingRecord, { meeting: DataResult<MeetingRecord> 
   param: 'detaillsId',
   reads: conferId => ({ meeting: [`${revisedMeetings}findById`, { conferId }] }),
   record: ({ meeting }) => recordOf<MeetingRecord>(meeting),
-  // Lists of others' meetings lead here too.
+  // Members come here too, from their notices.
+  role: 'Orglife',
   pages: (meeting, { id, organises }) =>
     pages(
       meeting,

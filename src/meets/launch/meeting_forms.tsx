@@ -1,4 +1,4 @@
-import type { Draft } from '../../core/client/form_check'
+import { type Draft, endsLater } from '../../core/client/form_check'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { FileNames } from '../../core/kit/display/attachments'
@@ -229,7 +229,11 @@ function revisedForm(
       {
         ...action,
         asksFirst: true,
-        checks: [...checks('请填写会议地址'), ['content', '请填写会议内容', written]],
+        checks: [
+          ...checks('请填写会议地址'),
+          endsLater('attendtime', 'endTime'),
+          ['content', '请填写会议内容', written],
+        ],
         save: `${revisedMeetings}upBasic`,
         // A meeting that is stored already has to hear that its last picture is gone.
         fields: ({ imges, ...sent }) => ({ ...sent, imges: imges || sent._id ? imges : undefined }),

@@ -1,6 +1,7 @@
+import dayjs from 'dayjs'
 import type { Draft } from '../../core/client/form_check'
 import type { DataResult } from '../../core/client/records'
-import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
+import { endBounds, type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { rowsOf } from '../../core/kit/forms/record_form'
 import type { PickerParams } from '../../organization/organization_record'
 import { invited } from '../../organization/pickers/invited_rows'
@@ -24,10 +25,10 @@ export const classicFolder = '/dy/theme/meets/'
 const isRecorded = ({ type, modelType }: Draft) => (Number(type) >= 100 ? isRecord({ type }) : Number(modelType) === 2)
 
 /** What the sheets of start and end offer; a form for a coming meeting was opened at `opened`. */
-export const startBounds = (draft: Draft, opened: string): MomentBounds =>
-  isRecorded(draft) ? { latest: momentText() } : { earliest: opened }
-export const endBounds = (draft: Draft): MomentBounds => ({
-  earliest: draft.attendtime,
+export const startOffer = (draft: Draft, opened: string): MomentBounds =>
+  isRecorded(draft) ? { latest: momentText(), likely: momentText(dayjs().subtract(1, 'hour')) } : { earliest: opened }
+export const endOffer = (draft: Draft): MomentBounds => ({
+  ...endBounds(draft.attendtime),
   latest: isRecorded(draft) ? momentText() : undefined,
 })
 
@@ -39,7 +40,7 @@ export function timeRows() {
       field: 'attendtime',
       label: '开始时间',
       required: true,
-      bounds: draft => startBounds(draft, opened),
+      bounds: draft => startOffer(draft, opened),
     },
     {
       kind: 'moment',
@@ -47,7 +48,7 @@ export function timeRows() {
       label: '结束时间',
       required: true,
       needs: ['attendtime', '请选择会议开始时间'],
-      bounds: endBounds,
+      bounds: endOffer,
     },
   )
 }

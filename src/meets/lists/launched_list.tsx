@@ -98,7 +98,7 @@ export default defineComponent(() => {
         {state.tabs.length > 0 && (
           <TabPages
             pages={state.tabs.map(tab => ({
-              id: tab.category._id,
+              id: String(tab.category._id),
               title: tab.category.name,
               content: () => page(tab),
             }))}

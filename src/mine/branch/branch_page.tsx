@@ -32,16 +32,20 @@ export default defineComponent(() => {
   const own = vek.currentUser()?.bumenId
   const { bumenId = own } = vek.params<BranchParams>()
   const branch = useRecord<BranchDetail>(vek, 'mine/bumenDetail', { bumenId }, ({ groupMessages }) => {
-    for (const post of groupMessages ?? []) if (!post.userName) post.anonymous = 1
+    // Whoever is hidden here still belongs to a branch.
+    for (const post of groupMessages ?? []) {
+      if (same(post.anonymous, 1) || !post.userName)
+        Object.assign(post, { anonymous: 0, userName: '匿名', avatar: undefined })
+    }
   })
   const contact = useAnswer(vek, 'user/findBybumenId', { bumenId }, recordOrNone<BranchContact>)
   const ranking = useRecord<{ sort?: number; message?: RankedBranch[] }>(vek, 'app/score/getRankBumen')
 
-  /** The list tells of every branch; the member's own place stands in where it is missing. */
+  /** The member's own branch has its place told by itself, any other one stands in the list. */
   function place(): string {
     const { sort, message = [] } = ranking.value ?? {}
     const at = message.findIndex(other => same(other.bumenId, bumenId))
-    return textOf(at < 0 ? same(bumenId, own) && sort : at + 1)
+    return textOf(same(bumenId, own) ? sort : at + 1 || '')
   }
   const figure = (label: string, value: string) => (
     <p class="rounded-lg bg-theme-soft px-2 py-3 text-center text-sm text-muted">

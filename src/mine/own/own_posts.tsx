@@ -8,7 +8,7 @@ import { readPage, usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 
-const own = { branchText: () => undefined, counts: ['zan', 'comment'] } satisfies Partial<PostLook>
+const own = { branchText: () => undefined, counts: ['zan', 'comment'], whole: true } satisfies Partial<PostLook>
 
 const kinds: { title: string; endpoint: string; look: PostLook }[] = [
   {
@@ -19,7 +19,6 @@ const kinds: { title: string; endpoint: string; look: PostLook }[] = [
       ...own,
       id: 'gainedId',
       person: undefined,
-      faceless: true,
       removal: ['你确定要删除吗？', '删除成功！'],
     },
   },

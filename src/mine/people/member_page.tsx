@@ -38,13 +38,22 @@ export default defineComponent((props: { detail: string }) => {
       const found = readPage<ListedPost>(answer)
       // Who wants to be hidden is not found out on their own page.
       const shown = found?.items.filter(({ anonymous }) => isOwn || !same(anonymous, 1))
-      return found && { ...found, items: shown!.map(post => ({ ...post, commentTimes: post.commentCount })) }
+      return (
+        found && {
+          ...found,
+          items: shown!.map(post => ({
+            ...post,
+            commentTimes: post.commentCount,
+            vedioUrls: undefined,
+          })),
+        }
+      )
     },
   })
   const look: PostLook = {
     kind: contentKinds.message,
     detail: props.detail,
-    faceless: true,
+    whole: true,
     counts: ['zan', 'comment'],
     branchText: () => undefined,
     groupText: name => cutText(name, 5),

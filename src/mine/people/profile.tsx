@@ -5,7 +5,7 @@ import type { Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { type Action, form, type Row, rowsOf } from '../../core/kit/forms/record_form'
 import { nationalities } from '../../core/kit/pickers/person_options'
 
@@ -28,29 +28,21 @@ const genders = [
   ['1', '女'],
 ] as const
 
-/** What both editions begin with and send; `shown` is how a value stands there that cannot be changed. */
-function begin(vek: Vek, shown: (value: unknown) => string) {
-  const user = (vek.currentUser() ?? {}) as Profile
-  const { _id, name = '', gender, birthday = '', avatar, bumenName, postName, volk, education, oneJob, regParty } = user
-  return {
-    user,
-    start: {
-      _id,
-      name,
-      birthday,
-      gender: same(gender, 0) ? '0' : '1',
-      avatar: undefined as string | undefined,
-      $name: name,
-      $avatar: avatar,
-      $branch: shown(bumenName),
-      $post: shown(postName),
-      $volk: shown(volk),
-      $education: shown(education),
-      $job: shown(oneJob),
-      $regular: shown(regParty),
-    },
-  }
-}
+/** What both editions show and send; `shown` is how a value stands there that cannot be changed. */
+const begin = (user: Profile, shown: (value: unknown) => string): Draft => ({
+  _id: user._id,
+  name: user.name,
+  birthday: user.birthday,
+  gender: same(user.gender, 0) ? '0' : '1',
+  $name: user.name,
+  $avatar: user.avatar,
+  $branch: shown(user.bumenName),
+  $post: shown(user.postName),
+  $volk: shown(user.volk),
+  $education: shown(user.education),
+  $job: shown(user.oneJob),
+  $regular: shown(user.regParty),
+})
 
 /** The picture, which a tap replaces, with name and branch. It travels at once and counts once the form is saved. */
 const face = (vek: Vek) =>
@@ -110,11 +102,19 @@ const branch = rowsOf(
 
 /** The member's own record, of which a part can be changed. */
 export default formScreen({
-  classic(vek) {
-    const { user, start } = begin(vek, orNone)
-    return form({
+  classic: vek =>
+    form({
       title: '我的资料',
-      start: { ...start, volk: user.volk ?? '', $phone: orNone(maskedPhone(user.phone)) },
+      loads: [
+        {
+          endpoint: 'user/mine',
+          take: (user: Profile) => ({
+            ...begin(user, orNone),
+            volk: user.volk,
+            $phone: orNone(maskedPhone(user.phone)),
+          }),
+        },
+      ],
       rows: [
         [face(vek)],
         [
@@ -126,7 +126,7 @@ export default formScreen({
             label: '出生时间',
             precision: 'day',
             hint: '暂无',
-            bounds: () => ({ earliest: '1820-01-01' }),
+            bounds: () => ({ earliest: '1820-01-01', likely: momentText() }),
           },
           ...branch,
           {
@@ -140,13 +140,16 @@ export default formScreen({
         ],
       ],
       actions: [save('确认修改')],
-    })
-  },
-  revised(vek) {
-    const { user, start } = begin(vek, textOf)
-    return form({
+    }),
+  revised: vek =>
+    form({
       title: '我的资料',
-      start: { ...start, $phone: textOf(user.phone) },
+      loads: [
+        {
+          endpoint: 'user/mine',
+          take: (user: Profile) => ({ ...begin(user, textOf), $phone: textOf(user.phone) }),
+        },
+      ],
       rows: [
         [face(vek)],
         [
@@ -165,6 +168,5 @@ export default formScreen({
         [...branch, { kind: 'fact', field: '$volk', label: '民族' }, ...facts],
       ],
       actions: [save('保存')],
-    })
-  },
+    }),
 })

@@ -1,9 +1,12 @@
 import { computed, defineComponent, shallowRef } from 'vue'
+import type { Saying } from '../../community/detail/saying_body'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Chart } from '../../core/kit/charts/chart'
 import type { ChartRecord } from '../../core/kit/charts/chart_record'
 import { Avatar } from '../../core/kit/display/avatar'
 import { Icon } from '../../core/kit/display/icon'
+import { plainText } from '../../core/kit/display/plain_text'
 import { Page } from '../../core/kit/page/page'
 import { type Loaded, useList, useRecord } from '../../core/kit/page/record'
 import { part, Retry, RetryLine } from '../../core/kit/page/retry'
@@ -18,12 +21,13 @@ interface Look {
   pieTitle: string
   /** Names of kinds stand in lines of two letters. */
   pairs?: boolean
-  banner?: [text: string, source: string]
+  /** The saying of the week stands below the best. */
+  saying?: true
 }
 
 const looks = {
   classic: { pieTitle: '学习积分分布图', pairs: true },
-  revised: { pieTitle: '积分分布图', banner: ['无', '——无'] },
+  revised: { pieTitle: '积分分布图', saying: true },
 } satisfies Record<string, Look>
 
 const studyCategory = '学习积分'
@@ -40,13 +44,14 @@ export function studyPie(totals: KindTotal[]): ChartRecord {
 export default defineComponent((props: { look: keyof typeof looks }) => {
   const vek = useVek()
   vek.window.standsStill = true
-  const { pieTitle, pairs, banner }: Look = looks[props.look]
+  const { pieTitle, pairs, saying: says }: Look = looks[props.look]
   const categories = shallowRef<Loaded<ScoreCategory[]>>()
   const all = shallowRef<CategoryPoints[]>([])
   const pie = computed(() => {
     const totals = all.value.find(({ category }) => category.name === studyCategory)?.totals
     return totals && studyPie(totals)
   })
+  const saying = says && useRecord<Saying>(vek, 'app/celebratedDictum/get', {}, undefined, { nowait: true })
   const today = useRecord<TodayScore>(vek, 'app/ScorePartyMember/getTodayScoreByUserId')
   const ranking = useRecord<PersonRanking>(vek, 'app/score/getUserCharts', { page: 1 }, () => {
     categories.value = useList<ScoreCategory>(vek, 'app/personnelIntegral/scoreCategoryList', {}, found => {
@@ -158,10 +163,10 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
   const sections = ({ list = [] }: PersonRanking) => (
     <>
       {podium(list)}
-      {banner && (
-        <blockquote class="mx-4 mt-2 rounded-xl bg-theme-soft px-4 py-3 text-theme">
-          {banner[0]}
-          <footer class="text-right text-sm">{banner[1]}</footer>
+      {saying && (
+        <blockquote class="mx-4 mt-2 rounded-xl bg-ground px-4 py-3 leading-relaxed wrap-anywhere">
+          {plainText(saying.value?.content) || '无'}
+          <footer class="text-right text-sm text-muted">——{textOf(saying.value?.source) || '无'}</footer>
         </blockquote>
       )}
       {categories.value && part(categories.value, standings, Retry)}

@@ -10,15 +10,24 @@ import { WholeList } from '../../core/kit/lists/whole_list'
 import type { ScoreCategory } from './points_record'
 import type { AnyRanking, RankHead } from './rankings'
 
+export interface Narrowing {
+  fields: Fields
+  category: Partial<ScoreCategory>
+}
+
 interface Props {
   ranking: AnyRanking
   /** What it is narrowed to, asked for with each first page. */
-  narrowing?: () => { fields: Fields; category: Partial<ScoreCategory> }
+  narrowing?: () => Narrowing
 }
 
 export interface RankListHandle {
   restart: () => void
+  /** What the rows on display were narrowed to. */
+  followed: () => Narrowing | undefined
 }
+
+const pageSize = 10
 
 /** The rows of a ranking, numbered as they come, below what it says of the member. */
 export const RankList = defineComponent((props: Props, { expose }: SetupContext) => {
@@ -26,26 +35,31 @@ export const RankList = defineComponent((props: Props, { expose }: SetupContext)
   const { endpoint, fields, once, under, medals, row, head } = props.ranking
   const answer = shallowRef<object>()
   /** What the rows on display were narrowed to, and what the next ones are. */
-  let category: Partial<ScoreCategory> | undefined
-  let asked: typeof category
+  const followed = shallowRef<Narrowing>()
+  let asked: Narrowing | undefined
 
   function ask(): Fields {
-    const narrowing = props.narrowing?.()
-    asked = narrowing?.category
-    return { ...fields?.(vek), ...narrowing?.fields }
+    asked = props.narrowing?.()
+    return { ...fields?.(vek), ...asked?.fields }
   }
 
   function read(found: unknown, number: number) {
     const record = recordOf<Record<string, unknown>>(found)
-    const page = under ? record && readPage(record[under], number) : readPage(found, number)
+    const page = under ? record && readPage<object>(record[under], number) : readPage<object>(found, number)
     if (!page) return
     answer.value = record ?? {}
-    category = asked
-    return page
+    followed.value = asked
+    // Whoever slips onto the next page meanwhile does not move those behind.
+    const first = (number - 1) * pageSize + 1
+    return { ...page, items: page.items.map((row, at) => ({ ...row, place: first + at })) }
   }
 
   const pages = usePages(vek, endpoint, ask, { once, read })
-  expose({ restart: pages.restart } satisfies RankListHandle)
+  expose({
+    restart: pages.restart,
+    followed: () => (pages.ready ? followed.value : undefined),
+  } satisfies RankListHandle)
+  const look = () => ({ vek, category: followed.value?.category })
 
   const openingOf = (opens: RankHead['opens']) => opens && (() => vek.open(...opens))
 
@@ -83,17 +97,17 @@ export const RankList = defineComponent((props: Props, { expose }: SetupContext)
     )
   }
 
-  function line(record: unknown, at: number) {
-    const { id, name, line, value, opens } = row(record, { vek, category })
+  function line(record: { place: number }) {
+    const { id, name, line, value, opens } = row(record, look())
     return (
-      <RankRow key={id} place={at + 1} medals={medals} name={name} line={line} onTap={openingOf(opens)}>
+      <RankRow key={id} place={record.place} medals={medals} name={name} line={line} onTap={openingOf(opens)}>
         <span class="font-medium text-theme">{value}</span>
       </RankRow>
     )
   }
 
   return () => {
-    const told = answer.value && pages.ready && head?.({ vek, category }, answer.value, pages.items)
+    const told = answer.value && pages.ready && head?.(look(), answer.value, pages.items)
     const List = once ? WholeList : PagedList
     return (
       <div class="flex h-full flex-col">

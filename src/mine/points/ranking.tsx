@@ -23,6 +23,11 @@ const NarrowedRanking = defineComponent((props: { ranking: AnyRanking; categorie
     fields: { frameworkType: chosen.framework, categoryId: chosen.category || undefined },
     category: props.categories.find(({ _id }) => _id === chosen.category) ?? {},
   })
+  /** A choice that was left without confirming it is not yet that of the rows. */
+  const named = () => {
+    const { frameworkType, categoryId = '' } = ((!open.value && list.value?.followed()) || narrowing()).fields
+    return { framework: String(frameworkType), category: String(categoryId) }
+  }
   function confirm(): void {
     open.value = false
     list.value?.restart()
@@ -31,15 +36,18 @@ const NarrowedRanking = defineComponent((props: { ranking: AnyRanking; categorie
     open.value = !open.value
   }
 
+  const summary = ({ framework, category }: typeof chosen) => (
+    <div class="flex flex-none items-center border-b border-line pl-4 text-sm">
+      <p class="flex min-w-0 flex-1 flex-wrap gap-x-4">
+        <span>组织类型：{nameOf(frameworks, framework)}</span>
+        <span>积分类型：{nameOf(categories, category)}</span>
+      </p>
+      <Funnel active={!!category || framework !== '0'} onTap={toggle} />
+    </div>
+  )
   return () => (
     <>
-      <div class="flex flex-none items-center border-b border-line pl-4 text-sm">
-        <p class="flex min-w-0 flex-1 flex-wrap gap-x-4">
-          <span>组织类型：{nameOf(frameworks, chosen.framework)}</span>
-          <span>积分类型：{nameOf(categories, chosen.category)}</span>
-        </p>
-        <Funnel active={!!chosen.category || chosen.framework !== '0'} onTap={toggle} />
-      </div>
+      {summary(named())}
       {/* The panel covers the list, not the line above it. */}
       <div class="relative min-h-0 flex-1 [contain:layout_paint]">
         <RankList ref={list} ranking={props.ranking} narrowing={narrowing} />

@@ -1,7 +1,8 @@
+import { endsLater } from '../../core/client/form_check'
 import { textOf } from '../../core/client/texts'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { endBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { type Picture, storedPictures } from '../../core/kit/forms/picture_field'
 import { type Action, form, type RecordForm, rowsOf, written } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
@@ -37,7 +38,7 @@ function times(startFirst: string) {
       label: '结束时间',
       required: true,
       needs: ['startTime', startFirst],
-      bounds: ({ startTime }) => ({ earliest: startTime }),
+      bounds: ({ startTime }) => endBounds(startTime),
     },
   )
 }
@@ -88,6 +89,7 @@ function revisedLaunch(): RecordForm {
           ['title', '请填活动标题'],
           ['startTime', '请选择活动开始时间'],
           ['endTime', '请选择活动结束时间'],
+          endsLater('startTime', 'endTime'),
           ['address', '请填写活动地址'],
           ['content', '请填写活动内容', written],
         ],
@@ -163,6 +165,7 @@ function classicLaunch(vek: Vek): RecordForm {
           ['preAlertHour', '请填写提前提醒时间'],
           ['startTime', '请选择活动开始时间'],
           ['endTime', '请选择活动结束时间'],
+          endsLater('startTime', 'endTime'),
           ['address', '请填写活动地点'],
           ['$invited', '请选择参与人员'],
           ['content', '请填写活动内容', written],

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { type Check, type Draft, filled } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
+import { endBounds, type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { type Action, form, type RecordForm, rowsOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { ChainParams, Chosen, PickerParams } from '../../organization/organization_record'
@@ -108,7 +108,7 @@ const meeting = ({ title, mtype, role, list, own, category, branch }: MeetingKin
           field: 'endTimeFormat',
           label: '会议结束时间',
           required: true,
-          bounds: ({ attTime }) => ({ earliest: attTime || momentText() }),
+          bounds: ({ attTime }) => endBounds(attTime || momentText()),
         },
         { kind: 'text', field: 'address', label: '会议地点', required: true },
       ],

@@ -2,7 +2,7 @@ import { CellGroup } from 'vant'
 import { defineComponent, shallowReactive } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { MomentField } from '../../core/kit/forms/moment_field'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { endBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { say } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
@@ -24,8 +24,8 @@ export default defineComponent(() => {
   const endpoint = 'app/meetingApplyFor/getCanUserAppointmentList'
   const rooms = usePages<RoomRecord>(vek, endpoint, () => ({ ...span }), { once: true, later: true })
 
-  function endBounds() {
-    if (span.startTime) return { earliest: span.startTime }
+  function afterStart() {
+    if (span.startTime) return endBounds(span.startTime)
     say(vek, '请选择会议开始时间', 'long')
     return null
   }
@@ -52,7 +52,7 @@ export default defineComponent(() => {
           <MomentField
             label="结束时间"
             value={span.endTime}
-            bounds={endBounds}
+            bounds={afterStart}
             onChange={time => {
               span.endTime = time
               rooms.restart()

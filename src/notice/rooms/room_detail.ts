@@ -27,9 +27,9 @@ const room: DetailKind<RoomRecord, Answers> = {
     {
       blocks: [
         { heading: name },
-        { facts: [['clock', createTime && `${createTime}添加`]] },
+        { facts: [['clock', createTime && `${localTime(createTime)}添加`]] },
         { pictures: [smallPicture(image)], previews: image ? [storedAddress(image)] : undefined },
-        { text: content },
+        { lines: content ? [content] : undefined },
         {
           title: '已预约的时间',
           lines: readPage<BookingRecord>(answers.bookings)?.items.map(({ startTime, endTime }) =>

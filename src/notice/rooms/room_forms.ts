@@ -1,7 +1,7 @@
-import { type Draft, filled } from '../../core/client/form_check'
+import { type Draft, endsLater, filled } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
-import { momentText } from '../../core/kit/forms/moment_sheet'
+import { endBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { form } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
 import type { Chosen } from '../../organization/organization_record'
@@ -39,7 +39,7 @@ function booking(vek: Vek) {
           label: '结束时间',
           required: true,
           needs: ['startTime', '请选择会议开始时间'],
-          bounds: ({ startTime }) => ({ earliest: startTime }),
+          bounds: ({ startTime }) => endBounds(startTime),
         },
       ],
       [
@@ -72,6 +72,7 @@ function booking(vek: Vek) {
           ['activityContent', '请填活动标题'],
           ['startTime', '请选择活动开始时间'],
           ['endTime', '请选择活动结束时间'],
+          endsLater('startTime', 'endTime'),
           ['host', '请填活动主持人'],
           ['phone', '请填写联系电话'],
           ['joinNum', '请填写活动参与人数'],

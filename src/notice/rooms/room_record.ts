@@ -11,7 +11,8 @@ export interface RoomRecord {
   /** File id of its picture. */
   image?: string
   state: number | string
-  createTime: string
+  /** In ms, or written out. */
+  createTime: number | string
 }
 
 /** Someone's wish to have a room for a time. */
@@ -54,4 +55,4 @@ export const bookingStates: Record<number, StateLook> = {
   [-1]: { text: '驳回', color: '#96A4F2' },
 }
 
-export const localTime = (time: unknown): string => textOf(time) && momentText(Number(time))
+export const localTime = (time: unknown): string => (Number(time) ? momentText(Number(time)) : textOf(time))

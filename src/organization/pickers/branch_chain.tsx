@@ -65,7 +65,10 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const down = (branch: BranchRecord) => (
     <button
       type="button"
-      class="-my-2.5 -mr-4 grid h-11 w-14 flex-none place-items-center text-faint"
+      class={[
+        '-my-1.5 -mr-2 grid size-11 flex-none place-items-center rounded-lg',
+        branch.hasChild ? 'bg-theme-soft text-theme' : 'text-faint',
+      ]}
       aria-label={`${branch.hasChild ? '展开' : '选择'}${textOf(branch.name)}`}
       onClick={event => {
         event.stopPropagation()
@@ -76,10 +79,10 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     </button>
   )
   const row = (branch: BranchRecord, at: number) => (
-    <Cell title={branch.name} isLink={!any} clickable center onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
+    <Cell title={branch.name} clickable center onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
       {{
         icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span>,
-        ...(any && { 'right-icon': () => down(branch) }),
+        'right-icon': () => down(branch),
       }}
     </Cell>
   )

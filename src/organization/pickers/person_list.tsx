@@ -37,8 +37,9 @@ export default defineComponent({
     })
     if (ofBranch) {
       // The branch itself must be there; whether it has others below it does not matter.
-      const check = (answer: unknown) => answer === null || answer || vek.alert('信息获取异常')
-      vek.ajax('manage/bumen/findBumens', { parentId: bumenId }, check, { nowait: true })
+      const check = (answer: unknown) => answer === '' && vek.alert('信息获取异常')
+      // The list itself tells what is wrong with the network.
+      vek.ajax('manage/bumen/findBumens', { parentId: bumenId }, check, { noload: true })
     }
 
     function toggle(id: string): void {

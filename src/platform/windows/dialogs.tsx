@@ -42,9 +42,9 @@ function ask({ input = '', ...box }: Omit<Box, 'answer' | 'input'> & { input?: s
 }
 
 /** Resolves when the box is closed, in whatever way. What already waits to be read is not said twice. */
-export function showAlert(text: string, title?: string): Promise<unknown> {
+export function showAlert(text: string, title?: string, yes?: string): Promise<unknown> {
   const same = state.boxes.find(box => box.kind === 'alert' && box.text === text && box.title === title)
-  if (!same) return ask({ kind: 'alert', text, title })
+  if (!same) return ask({ kind: 'alert', text, title, yes })
   return new Promise<void>(read => {
     const { answer } = same
     same.answer = value => {

@@ -2,7 +2,7 @@ const span = 350
 const reach = 30
 
 /**
- * The second tap of a double tap counts only at the control that the first one hit. Else it would press what has just
+ * The later taps of a quick series count only at the control that the first one hit. Else they would press what has just
  * come to light there: a sheet or the ground beside it, the form beneath a picker, the back arrow of the screen below, a
  * row of the next page.
  */
@@ -16,11 +16,13 @@ export function watchDoubleTaps(): () => void {
     const control = (event.target as Element).closest('button, a, label, .van-popup, .van-overlay, .window')
     // Not every phone counts taps.
     const second = event.detail > 1 || (time - last.time < span && Math.hypot(x - last.x, y - last.y) < reach)
-    if (second && control !== last.control) {
+    const dropped = second && control !== last.control
+    if (dropped) {
       event.stopImmediatePropagation()
       event.preventDefault()
     }
-    last = { control, x, y, time }
+    // What has come to light stays out of reach of a third tap, too.
+    last = { control: dropped ? last.control : control, x, y, time }
   }
   addEventListener('click', onClick, true)
   return () => removeEventListener('click', onClick, true)

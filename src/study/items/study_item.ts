@@ -28,6 +28,11 @@ export interface StudyParams {
   studyId: string
 }
 
+/** What a category is opened with: its id and its name. */
+export interface CategoryParams extends StudyParams {
+  title: string
+}
+
 export function sizeText(size: unknown): string {
   const number = Number(size) || 0
   return number > 1024 ? `${(number / 1024).toFixed(2)}M` : `${number.toFixed(2)}KB`

@@ -9,7 +9,7 @@ import { IconButton } from '../../core/kit/display/icon_button'
 import { plainText } from '../../core/kit/display/plain_text'
 import { type ArticleLine, type ReadingList, readingScreen } from '../../core/kit/lists/reading_list'
 import { KeepButton } from '../items/keep_button'
-import { type StudyItem, type StudyParams, sizeText } from '../items/study_item'
+import { type CategoryParams, type StudyItem, sizeText } from '../items/study_item'
 import { StudyPlayer } from '../items/study_player'
 
 /** One kind of items, by its code. */
@@ -84,10 +84,6 @@ const kinds: Record<string, { screen: string; amount: (item: StudyItem) => strin
   1: { screen: 'videoSub1', amount: ({ duration }) => clockText(Number(duration) || 0) },
   2: { screen: 'voiceSub1', amount: ({ duration }) => clockText(Number(duration) || 0) },
   3: { screen: 'docSub1', amount: ({ size }) => sizeText(size) },
-}
-
-interface CategoryParams extends StudyParams {
-  title: string
 }
 
 function category(vek: Vek): ReadingList<StudyItem> {

@@ -10,7 +10,7 @@ import { Page } from '../../core/kit/page/page'
 import { PlaceChooser } from '../../core/kit/pickers/place_chooser'
 import type { ApplicantRecord } from '../../development/application_record'
 import { personType } from '../../organization/organization_record'
-import type { FeeRecord } from '../fees/fee_record'
+import { type FeeRecord, feeMonth } from '../fees/fee_record'
 import { type Edition, words } from '../transfer_record'
 
 interface User extends ApplicantRecord {
@@ -35,18 +35,18 @@ const baseRows = (user: User, simple: boolean): LabelRow[] => [
   ['身份证号', user.userID],
   ['人员类别', simple ? user.postName : kindOfPerson(user.type)],
 ]
-const kindOfPerson = (type: unknown) => (Number(type) >= 0 && Number(type) <= 5 ? personType(type) : '未知类别')
+const kindOfPerson = (type: unknown) => (/^[0-5]$/.test(textOf(type)) ? personType(type) : '未知类别')
 
 const places = ['provinceName', 'cityName', 'districtName']
 
 /** What the latest fee says; the classic edition fills what is missing with words of its own. */
-function feeOf({ payable, monthtime }: FeeRecord, edition: Edition): Draft {
+function feeOf(fee: FeeRecord, edition: Edition): Draft {
   const now = new Date()
   const today = `${now.getFullYear()}-${now.getMonth() + 1}-${now.getDate()}`
   const isClassic = edition === 'classic'
   return {
-    payment: textOf(payable) || (isClassic ? '0' : ''),
-    paymentDateStr: textOf(monthtime) || (isClassic ? today : ''),
+    payment: textOf(fee.payable) || (isClassic ? '0' : ''),
+    paymentDateStr: feeMonth(fee) || (isClassic ? today : ''),
     isSubPeyment: 1,
   }
 }
@@ -154,7 +154,7 @@ function applicationForm({ edition, simple = false }: Props) {
         : [
             {
               endpoint: 'feerecord/queryByUserId',
-              optional: true,
+              mayLack: true as const,
               take: (fee: FeeRecord) => feeOf(fee, edition),
             },
           ]),
@@ -215,7 +215,7 @@ export default defineComponent((props: Props) => {
     setBum: (id: string, name: string) => Object.assign(draft, branch(id, name)),
     closeMePrent() {},
   })
-  return () => <Page title={application.title} ground missing={missing()} v-slots={parts} />
+  return () => <Page title={application.title} ground missing={missing()} v-slots={missing() ? {} : parts} />
 })
 
 /** What is sent: a branch of the system by its id, any other destination by its name alone. */

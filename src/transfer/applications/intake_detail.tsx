@@ -40,7 +40,7 @@ export default defineComponent(() => {
         ['出生日期', found.birthday],
         ['民族', found.volk],
         ['学历', found.education],
-        ['人员类别', kinds[Number(found.type)]],
+        ['人员类别', kinds[Number(found.type)] ?? ' '],
         ['入党日期', found.joinParty],
         ['工作岗位', found.oneJob],
         ['家庭住址', found.address],

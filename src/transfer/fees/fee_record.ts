@@ -1,10 +1,12 @@
+import { textOf } from '../../core/client/texts'
+
 /** The fee of one month. */
 export interface FeeRecord {
   _id: string
   userName: string
   bumenName: string
   yeartime: number | string
-  /** Ends with the month. */
+  /** Ends with the month as two digits. */
   monthtime?: string
   basefee?: number | string
   payable: number | string
@@ -13,6 +15,14 @@ export interface FeeRecord {
   handleName?: string
   /** 0: not paid yet. */
   status: number | string
+}
+
+/** The month of a fee, such as "2026-03"; in the record the year may stand by itself. */
+export function feeMonth({ yeartime, monthtime }: Partial<FeeRecord>): string {
+  const text = textOf(monthtime)
+  const year = textOf(yeartime) || text.slice(0, -2).replace(/\D/, '')
+  const month = text.slice(-2).replace(/\D/, '').padStart(2, '0')
+  return text && [year, month].filter(Boolean).join('-')
 }
 
 /** What a receipt is opened with. */

@@ -4,11 +4,11 @@ import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { MomentField } from '../../core/kit/forms/moment_field'
-import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
+import { type MomentBounds, momentText } from '../../core/kit/forms/moment_sheet'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import type { Edition } from '../transfer_record'
-import type { FeeRecord, OrderParams, ReceiptParams } from './fee_record'
+import { type FeeRecord, feeMonth, type OrderParams, type ReceiptParams } from './fee_record'
 import { actCell, PaymentTable } from './payment_table'
 
 const editions = {
@@ -24,9 +24,8 @@ const editions = {
   },
 }
 
-/** Months that lie ahead on the calendar cannot be paid yet, whatever the year. */
-export const isDue = ({ status, monthtime }: FeeRecord, now = new Date()): boolean =>
-  same(status, 0) && Number.parseInt(textOf(monthtime).slice(-2), 10) <= now.getMonth() + 1
+/** Months that lie ahead cannot be paid yet. */
+export const isDue = (fee: FeeRecord): boolean => same(fee.status, 0) && feeMonth(fee) <= momentText()
 
 /** The fees of a year, month by month; the classic edition takes payments. */
 export default defineComponent((props: { edition: Edition }) => {
@@ -49,10 +48,11 @@ export default defineComponent((props: { edition: Edition }) => {
   }
   function showReceipt(fee: FeeRecord): void {
     if (!Number(fee.paid)) return vek.alert('您还没有缴纳本月的党费！')
+    const [month, year = asked.year] = feeMonth(fee).split('-').reverse()
     vek.open('payCertificate.html', {
       userName: textOf(fee.userName),
-      year: textOf(fee.yeartime),
-      month: textOf(fee.monthtime).slice(-2),
+      year,
+      month,
       paid: textOf(fee.paid),
       handleName: textOf(fee.handleName),
       paymenttime: textOf(fee.paymenttime),
@@ -62,12 +62,12 @@ export default defineComponent((props: { edition: Edition }) => {
   const pay = ({ _id, payable }: FeeRecord) =>
     vek.open('orderPay.html', { recordId: _id, price: payable } satisfies OrderParams)
 
-  const cells = (fee: FeeRecord, at: number) => {
+  const cells = (fee: FeeRecord) => {
     const amounts = [fee.payable, Number(fee.paid) ? fee.paid : '', fee.paymenttime]
     const receipt = actCell('缴费凭证', !same(fee.status, 0) && (() => showReceipt(fee)))
-    if (!pays) return [at + 1, fee.basefee, ...amounts, receipt]
+    if (!pays) return [Number(feeMonth(fee).slice(-2)), fee.basefee, ...amounts, receipt]
     const payment = actCell('缴费', isDue(fee) && (() => pay(fee)))
-    return [`${textOf(fee.yeartime)}-${textOf(fee.monthtime)}`, ...amounts, payment, receipt]
+    return [feeMonth(fee), ...amounts, payment, receipt]
   }
   return () => (
     <Page title="党费缴纳">

@@ -1,25 +1,25 @@
 import { Empty } from 'vant'
-import { defineComponent, shallowReactive } from 'vue'
-import { PickField } from '../../core/kit/forms/pick_field'
+import { defineComponent, shallowRef } from 'vue'
 import { Page } from '../../core/kit/page/page'
-import { halves, lastYears } from './dues_periods'
+import { PaidYear, useHalfYear } from './dues_periods'
 
 interface Props {
   title: string
-  /** Counted by half-years. */
-  halved?: boolean
+  /** What can be chosen: half a year of all branches, or a year of one's own. */
+  by?: 'half' | 'year'
 }
 
 /** Fees of the youth league, of which the server keeps no records yet. */
-export default defineComponent((props: Props) => {
-  const asked = shallowReactive({ year: lastYears[0][0], half: halves[0][0] as string })
-  const choose = (what: keyof typeof asked) => (code: string) => {
-    asked[what] = code
+export default defineComponent(({ title, by }: Props) => {
+  const { HalfYear } = useHalfYear()
+  const year = shallowRef(String(new Date().getFullYear()))
+  const choose = (chosen: string) => {
+    year.value = chosen
   }
   return () => (
-    <Page title={props.title}>
-      <PickField label="年份" value={asked.year} options={lastYears} onChange={choose('year')} />
-      {props.halved && <PickField label="半年" value={asked.half} options={halves} onChange={choose('half')} />}
+    <Page title={title}>
+      {by === 'half' && <HalfYear />}
+      {by === 'year' && <PaidYear year={year.value} onChange={choose} />}
       <Empty description="暂无团费记录" />
     </Page>
   )

@@ -1,10 +1,9 @@
 import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import { PickField } from '../../core/kit/forms/pick_field'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
-import { halfOf, lastYears } from './dues_periods'
+import { halfOf, PaidYear } from './dues_periods'
 import type { DuesParams, DuesRecord } from './fee_record'
 import { actCell, PaymentTable } from './payment_table'
 
@@ -13,7 +12,7 @@ const heads = ['时间', '应缴金额', '实缴金额', '缴纳日期', '缴纳
 /** Somebody's dues of a year; one's own when nobody is named. */
 export default defineComponent(() => {
   const vek = useVek()
-  const { usId = vek.currentUser()?._id, yeartime = lastYears[0][0] } = vek.params<DuesParams>()
+  const { usId = vek.currentUser()?._id, yeartime = String(new Date().getFullYear()) } = vek.params<DuesParams>()
   const asked = shallowReactive({ year: yeartime })
   const dues = usePages<DuesRecord>(vek, 'memberfeerecord/querya', () => ({ yeartime: asked.year, userId: usId }), {
     once: true,
@@ -36,8 +35,7 @@ export default defineComponent(() => {
   }
   return () => (
     <Page title="会费缴纳">
-      <h2 class="px-4 pt-4 text-lg font-medium">缴费记录</h2>
-      <PickField label="缴纳时间：" value={asked.year} options={lastYears} onChange={choose} />
+      <PaidYear year={asked.year} onChange={choose} />
       <PaymentTable payments={dues} heads={heads} cells={cells} empty="暂无数据。" />
     </Page>
   )

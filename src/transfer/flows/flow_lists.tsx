@@ -3,7 +3,15 @@ import type { LabelRow } from '../../core/kit/display/label_rows'
 import type { Card } from '../../core/kit/display/record_card'
 import { listScreen, type RecordList } from '../../core/kit/lists/list_screen'
 import { launchApp } from '../letters'
-import { type FlowParams, flowState, type IntakeRow, kindOf, type TransferNode, words } from '../transfer_record'
+import {
+  type FlowParams,
+  flowState,
+  holderOf,
+  type IntakeRow,
+  kindOf,
+  type TransferNode,
+  words,
+} from '../transfer_record'
 import { committees } from './flow_steps'
 
 const isOpen = ({ state }: TransferNode) => Number(state) === 1
@@ -24,7 +32,7 @@ export function flowRows(
   node: TransferNode,
   { inside = words.revised.inside, handles, now, others }: Look,
 ): LabelRow[] {
-  const has = handles ? node.bumenName : node.nowBumenName
+  const has = handles ? holderOf(node) : node.nowBumenName
   const state = <span class={isOpen(node) && 'text-bad'}>{flowState(node)}</span>
   return [
     ...(handles ? ([['申请人', node.applyUserName]] as const) : []),

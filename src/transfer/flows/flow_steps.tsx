@@ -1,17 +1,16 @@
 import { contains, same } from '../../core/client/records'
 import type { LabelRow } from '../../core/kit/display/label_rows'
 import type { Step } from '../../core/kit/display/steps'
-import { type Edition, kindOf, type TransferNode, words } from '../transfer_record'
+import { type Edition, holderOf, kindOf, type TransferNode, targets, words } from '../transfer_record'
 
 /** Stations that write an introduction letter. */
 export const committees = [2, 3, 7]
-const targets = [4, 6]
 
 const marks: Record<number, Step['mark']> = { 0: 'refused', 1: 'open', 2: 'agreed' }
 
-const step = ({ bumenName, state }: TransferNode, rows: LabelRow[]): Step => ({
-  title: bumenName,
-  mark: marks[Number(state)] ?? 'agreed',
+const step = (node: TransferNode, rows: LabelRow[]): Step => ({
+  title: holderOf(node),
+  mark: marks[Number(node.state)] ?? 'agreed',
   rows,
 })
 

@@ -6,7 +6,7 @@ import { type Step, Steps } from '../../core/kit/display/steps'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import { Nothing } from '../../core/kit/page/section'
-import { type FlowParams, kindOf, type TransferNode, words } from '../transfer_record'
+import { type FlowParams, holderOf, kindOf, type TransferNode, words } from '../transfer_record'
 
 const looks: Record<number, { mark: Step['mark']; text?: string }> = {
   0: { mark: 'stopped' },
@@ -14,9 +14,9 @@ const looks: Record<number, { mark: Step['mark']; text?: string }> = {
   2: { mark: 'done', text: '已完成' },
 }
 
-const station = ({ bumenName, state }: TransferNode): Step => {
-  const { mark, text } = looks[Number(state)] ?? looks[0]
-  return { title: bumenName, mark, rows: text ? [['当前状态', text]] : [] }
+const station = (node: TransferNode): Step => {
+  const { mark, text } = looks[Number(node.state)] ?? looks[0]
+  return { title: holderOf(node), mark, rows: text ? [['当前状态', text]] : [] }
 }
 
 /** An application in short, and the organisations that have had it so far. */

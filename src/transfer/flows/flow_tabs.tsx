@@ -7,7 +7,7 @@ import type { StateLook } from '../../core/kit/display/state_badge'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
-import type { TransferNode } from '../transfer_record'
+import { holderOf, type TransferNode } from '../transfer_record'
 import { flowRows, openFlow, openHandling } from './flow_lists'
 
 interface Tabs {
@@ -35,6 +35,12 @@ const handled = (title: string, fields: Fields, shenState: string): ListTab<Tran
   }),
 })
 
+/** The application of a running transfer; the last node tells who has it now. */
+const running = (application: TransferNode, nodes: TransferNode[]): TransferNode => ({
+  ...application,
+  nowBumenName: application.nowBumenName ?? holderOf(nodes.at(-1) ?? application),
+})
+
 const tabs = {
   handling: {
     title: '组织关系转接办理',
@@ -50,7 +56,10 @@ const tabs = {
         title: '进行中',
         endpoint: 'organParty/queryOrgan',
         first: true,
-        card: (node): Card => ({ rows: flowRows(node, { now: 'always' }), open: openFlow(node) }),
+        card: (node, nodes): Card => ({
+          rows: flowRows(running(node, nodes), { now: 'always' }),
+          open: openFlow(node),
+        }),
       },
       {
         title: '已完成',
@@ -68,7 +77,7 @@ const tabs = {
         endpoint: 'organParty/queryOrgan',
         first: true,
         card: (node, nodes): Card => ({
-          rows: flowRows({ ...node, nowBumenName: nodes.at(-1)?.bumenName }, { now: 'always', others: ' ' }),
+          rows: flowRows(running(node, nodes), { now: 'always', others: ' ' }),
           open: vek => vek.open('transferShaft.html', { flowUUid: node.flowUUid }),
         }),
       },

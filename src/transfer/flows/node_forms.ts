@@ -3,7 +3,7 @@ import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { type Action, form, type RecordForm, type Row } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import type { LetterParams, TransferNode } from '../transfer_record'
+import { holderOf, type LetterParams, type TransferNode } from '../transfer_record'
 
 const opinion: Row = { kind: 'area', field: 'opinion', label: '本级意见', hint: '请输入本级意见', required: true }
 const target = { field: 'toBumenName', label: '关系转往' } as const
@@ -110,7 +110,7 @@ export function nodeForm(vek: Vek, node: TransferNode): RecordForm {
 
   const shared = { save: 'organParty/upOrgan' }
   return form({
-    title: isArrival ? (node.toBumenName ?? '') : node.bumenName,
+    title: (isArrival && node.toBumenName) || holderOf(node),
     start: { [target.field]: node.toBumenName ?? '' } as Draft,
     rows,
     actions: [

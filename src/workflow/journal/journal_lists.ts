@@ -13,7 +13,10 @@ const journal = (
   title: recordNames[type],
   endpoint: 'workRecord/query',
   fields: () => ({ 'type|integer': type }),
-  card,
+  card(record) {
+    const { rows, ...shown } = card(record)
+    return { ...shown, rows: record.remarks ? [...rows, ['备注', record.remarks]] : rows }
+  },
   empty: '暂无记录',
   add: { label: '新增', open: to(form, params) },
 })

@@ -13,6 +13,7 @@ export interface WorkRecord {
   userName?: string
   place?: string
   jobName?: string
+  remarks?: string
 }
 
 /** What the list and the form that serve several types are opened with. */

@@ -24,7 +24,10 @@ export const InstanceLog = defineComponent((props: { workflowId: string; state?:
     submit(vek, endpoint, fields, done, { bare: true, failed: '操作失败，请稍后重试' })
   const urge = ({ workflowNodeId }: WorkflowLogEntry) =>
     send('workflow/pressSbToDo', { workflowNodeId }, () => vek.toast('催办成功'))
-  const revoke = () => send('workflow/revocation', { workflowId }, finish('撤销成功', { runs: 'nodeHandled' }))
+  const revoke = () =>
+    vek.confirm('确定撤销该流程吗？', () =>
+      send('workflow/revocation', { workflowId }, finish('撤销成功', { runs: 'nodeHandled' })),
+    )
 
   const content = (found: WorkflowLog) => {
     const entries = readPage<WorkflowLogEntry>(found)?.items ?? []

@@ -93,6 +93,7 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
         {asksPeople(draft.action) && (
           <ChoiceField
             label={`${nodeActions[draft.action!].choice}人`}
+            required
             value={draft.summary}
             onTap={() => vek.open('branch', { selectArr: draft.people })}
           />
@@ -104,6 +105,7 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
           autosize
           label="处理说明"
           labelAlign="top"
+          required={!!draft.action && draft.action !== 1}
           placeholder="请输入"
         />
         <div class="p-4">

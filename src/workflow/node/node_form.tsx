@@ -48,6 +48,8 @@ export function useNodeForm(vek: Vek, looks?: Looks) {
 interface Looks {
   /** Fields that can only be read stand among the others, locked, and those that hold a value have a border. */
   whole?: boolean
+  /** Fields that can only be read stand nowhere on the screen. */
+  openOnly?: boolean
 }
 
 /** Both maps of values as the request carries them. */
@@ -107,10 +109,10 @@ type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
 
-function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
+function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}) {
   const all = fields.map((field, at) => ({ field, key: `field${at}` }))
   const open = all.filter(({ field }) => !field.readOnly)
-  const pictures = all.filter(({ field }) => controlOf(field) === 'pictures')
+  const pictures = (openOnly ? open : all).filter(({ field }) => controlOf(field) === 'pictures')
   const draft: Draft = reactive(Object.fromEntries(all.map(({ field, key }) => [key, startOf(field)])))
 
   const tilesElsewhere = (own: string) =>
@@ -118,7 +120,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole }: Looks = {}) {
 
   const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
     text: (shared): Row => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
-    number: (shared): Row => ({ kind: 'text', hint: '', ...shared, keeps: numberIn }),
+    number: (shared): Row => ({ kind: 'text', hint: '', signed: true, ...shared, keeps: numberIn }),
     moment: shared => ({ kind: 'moment', ...shared }),
     pick: (shared, { valueOptionList }) => {
       const options = listOf<string>(valueOptionList).map(option => [option, option] as const)

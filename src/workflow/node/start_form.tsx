@@ -11,7 +11,7 @@ import { listOf, useNodeForm } from './node_form'
 export default defineComponent(() => {
   const vek = useVek()
   const { title } = vek.params<StartParams>()
-  const node = useNodeForm(vek)
+  const node = useNodeForm(vek, { openOnly: true })
   // The next node has its executor, or will be asked for one when it is opened.
   vek.window.offer({ refresh: () => finish(undefined, { runs: 'nodeHandled' })(vek) })
   return () => (

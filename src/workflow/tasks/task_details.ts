@@ -39,11 +39,11 @@ const handedIn = (title: string, blocks: (record: HandedIn) => DetailPage['block
 export default detailScreen({
   audit: handedIn('审核查看', ({ auditScore, auditDescribe, auditImgList }): (Block | false)[] => [
     { title: '审核分数', text: orNone(amount(auditScore, '分')) },
-    { title: '描述', text: orNone(auditDescribe) },
+    { title: '描述', lines: [orNone(auditDescribe)] },
     pictures('上传图片', auditImgList),
   ]),
   content: handedIn('填报', ({ content, imgList, filePathList, fileNameList }): (Block | false)[] => [
-    { title: '填报内容', text: orNone(content) },
+    { title: '填报内容', lines: [orNone(content)] },
     pictures('填报图片', imgList),
     {
       title: '上传文件',

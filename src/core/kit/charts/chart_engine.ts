@@ -50,7 +50,12 @@ export function beginChart(element: HTMLElement, onTap?: (at: number) => void): 
   const chart = init(element, null, { renderer: 'svg' })
   // A low bar is hard to hit, so all the height above it and its name count.
   if (onTap)
-    chart.getZr().on('click', ({ offsetX }) => onTap(Math.round(chart.convertFromPixel({ xAxisIndex: 0 }, offsetX))))
+    chart.getZr().on('click', ({ offsetX }) => {
+      const ground = chart.convertToPixel({ yAxisIndex: 0 }, 0)
+      // Bars that are out of view lie on beside it.
+      if (!chart.containPixel('grid', [offsetX, ground - 1])) return
+      onTap(Math.round(chart.convertFromPixel({ xAxisIndex: 0 }, offsetX)))
+    })
   return {
     draw(record) {
       chart.resize()

@@ -21,6 +21,8 @@ export interface DetailKind<R, A> {
   buttons?: (record: R, look: Look<A>) => (DetailButton | false | undefined)[]
   /** Who runs it, by user id; else the record's `userId`. */
   organiser?: (record: R) => unknown
+  /** Whoever holds this role runs it as well. */
+  role?: string
   /** What `ticket` buttons sign in to. */
   signIn?: SignInName
   /** The record has come for the first time. */

@@ -2,6 +2,7 @@ import { Button } from 'vant'
 import { shallowReactive } from 'vue'
 import { useClock } from '../../client/clock'
 import { same, saysNone } from '../../client/records'
+import { useRoles } from '../../client/roles'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
 import { submit } from '../forms/submission'
@@ -17,12 +18,13 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   const answers = shallowReactive<Partial<A>>({})
   const clock = useClock(vek)
   const found = () => kind.record(answers as Partial<A>) ?? undefined
+  const roles = kind.role ? useRoles(vek) : undefined
   const organiserOf = kind.organiser ?? ((record: R) => (record as { userId?: unknown }).userId)
   const looking = (record: R): Look<A> => ({
     answers: answers as Partial<A>,
     vek,
     id,
-    organises: same(organiserOf(record), vek.currentUser()?._id),
+    organises: same(organiserOf(record), vek.currentUser()?._id) || !!roles?.holds(kind.role!),
     get now() {
       return clock()
     },

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
-import { clockText } from '../../client/texts'
 import { IconButton } from './icon_button'
+import { SeekBar } from './seek_bar'
 import { usePlayer } from './use_player'
 
 interface Props {
@@ -10,22 +10,20 @@ interface Props {
   onClose?: () => void
 }
 
-/** Plays a recording, with its position and its length; it goes on where it stopped. */
+/** Plays a recording from its beginning, or from wherever a finger moves it to. */
 export const AudioBar = defineComponent((props: Props) => {
-  const { state, playButton } = usePlayer('audio', () => props.source, {
-    get record() {
-      return { _id: props.source }
-    },
-  })
+  const { player, state, playButton } = usePlayer('audio', () => props.source, {})
   return () => {
     const { position, duration } = state()
     return (
       <div class="flex items-center gap-3 rounded-lg bg-ground p-2">
         {playButton()}
-        <span class="min-w-0 flex-1 truncate">{props.title}</span>
-        <span class="flex-none text-sm text-muted tabular-nums">
-          {clockText(position)}/{clockText(duration)}
-        </span>
+        <div class="min-w-0 flex-1">
+          <p class="truncate">{props.title}</p>
+          <div class="-my-2 flex items-center gap-2.5 text-sm text-muted tabular-nums [&>.player-seek]:text-theme">
+            <SeekBar position={position} duration={duration} onSeek={part => player.value?.seek(part)} />
+          </div>
+        </div>
         {props.onClose && <IconButton class="-mr-2" icon="close" label="关闭" onTap={props.onClose} />}
       </div>
     )

@@ -30,16 +30,17 @@ interface HeadProps {
   line?: string
   /** The words can be tapped. */
   onTap?: () => void
-  /** So can the picture, unless it hides someone: then it belongs to the words. */
+  /** So can the picture, unless it hides someone: then it belongs to the words, or is mute. */
   onFace?: () => void
+  mute?: boolean
 }
 
 /** Whom a page is about, or whom a post is from; room at the right. */
-export const PersonHead: FunctionalComponent<HeadProps> = ({ person, line, onTap, onFace }, { slots }) => {
+export const PersonHead: FunctionalComponent<HeadProps> = ({ person, line, onTap, onFace, mute }, { slots }) => {
   const { name, avatar, anonymous } = person
   const hidden = same(anonymous, 1)
   const [shown, below, face] = hidden ? ['匿名', line === undefined ? line : '匿名'] : [name, line, avatar]
-  const faceTapped = hidden ? onTap : onFace
+  const faceTapped = hidden ? !mute && onTap : onFace
   const picture = <Avatar class="size-11" fileId={face} />
   const Words = onTap ? 'button' : 'div'
   return (

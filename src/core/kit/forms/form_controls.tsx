@@ -43,6 +43,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Field
         v-model={draft[field]}
         class="[&_input]:text-ellipsis"
+        clearable
         label={label}
         labelAlign={long ? 'top' : labelPlace(label)}
         required={required}
@@ -84,7 +85,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Cell
         title={label}
         titleClass="van-field__label"
-        valueClass="text-left! wrap-anywhere"
+        valueClass="text-left! wrap-anywhere whitespace-pre-line"
         required={required}
         value={draft[field]}
       />

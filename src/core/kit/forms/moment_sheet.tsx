@@ -18,6 +18,10 @@ export interface MomentBounds {
   likely?: string
 }
 
+/** Whoever takes what the sheet offers gets an hour. */
+export const endBounds = (start: string): MomentBounds =>
+  start ? { earliest: start, likely: momentText(dayjs(start).add(1, 'hour')) } : {}
+
 const numbers = (moment: string) => (moment.match(/\d+/g) ?? []).map(Number)
 const units = ['年', '月', '日', '时', '分']
 
@@ -55,7 +59,8 @@ export function useMomentSheet(title: string, precision: Precision, onChoose: (m
     const cut = (moment: string) => moment.slice(0, formats[precision].length)
     sheet.earliest = cut(earliest || momentText(dayjs().subtract(100, 'year')))
     sheet.latest = cut(latest || momentText(dayjs().add(20, 'year')))
-    const wanted = sheet.left && !opens ? sheet.near : numbers(opens || value || likely || momentText())
+    const kept = value >= sheet.earliest && value
+    const wanted = sheet.left && !opens ? sheet.near : numbers(opens || kept || likely || momentText())
     Object.assign(sheet, { show: true, near: columnsFor(wanted).near })
   }
   function choose(values: (string | number)[]): void {

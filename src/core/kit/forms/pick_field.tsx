@@ -12,6 +12,12 @@ interface Props {
   onChange: (code: string) => void
 }
 
+/** This year and the nine before it. */
+export function lastYears(): [code: string, text: string][] {
+  const now = new Date().getFullYear()
+  return Array.from({ length: 10 }, (_, ago) => [String(now - ago), `${now - ago}年`])
+}
+
 /** One of a few words, from a sheet with a single column, which opens as it was left; without words it stays shut. */
 export const PickField = defineComponent((props: Props) => {
   const sheet = shallowReactive({ show: false, values: [props.value ?? ''] as (string | number)[] })

@@ -1,4 +1,5 @@
 import type { Check, Draft } from '../../client/form_check'
+import type { Bare } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
@@ -140,7 +141,7 @@ export interface Action<F extends string = string> {
   /** The request, where it is not just what is `sent` of the draft; there lists of pictures stand as their ids. */
   fields?: (sent: Draft, draft: Draft) => Fields
   /** The endpoint's answer has neither `success` nor `status`. */
-  bare?: boolean
+  bare?: Bare
   /** `done` needs the saved record. */
   record?: boolean
   failed?: string

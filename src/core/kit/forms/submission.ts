@@ -1,8 +1,10 @@
-import { accepted, recordOf } from '../../client/records'
+import { accepted, type Bare, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
 const long = 3500
+
+const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 const voices = {
   toast: (vek: Vek, text: string) => vek.toast(text),
@@ -17,7 +19,7 @@ export const say = (vek: Vek, text: string, voice: Voice = 'toast') => voices[vo
 
 export interface Submission extends AjaxOptions {
   /** The endpoint's answer has neither `success` nor `status`. */
-  bare?: boolean
+  bare?: Bare
   /** What comes next needs the saved record: `success` must be true, and the record in `data`. */
   record?: boolean
   /** What is said when the server answers that it was not done; an empty text is not said. */
@@ -57,7 +59,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     vek.window.refresh()
   }
   if (!beside) underWay.set(vek, settle)
-  vek.ajax(endpoint, fields, settle, { ...options, ended })
+  vek.ajax(endpoint, fields, settle, { ...options, unsure, ended })
 }
 
 interface Finish {

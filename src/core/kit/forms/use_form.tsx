@@ -1,7 +1,7 @@
 import { Button, CellGroup } from 'vant'
 import { reactive, shallowReactive } from 'vue'
 import { type Check, type Draft, firstFault } from '../../client/form_check'
-import { recordOf, saysNone } from '../../client/records'
+import { recordOf, recordOrNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
@@ -48,17 +48,19 @@ export function useForm(vek: Vek, form: RecordForm) {
     ...Object.fromEntries(fields.map(row => [row.field, emptyField(row)])),
     ...given(form.start),
   })
-  const state = shallowReactive({ busy: false, awaited: loads.filter(({ optional }) => !optional).length })
+  const state = shallowReactive({ busy: false })
+  const awaited = shallowReactive(new Set(loads.filter(({ optional }) => !optional)))
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
 
   function load(): void {
-    for (const { endpoint, fields, method, optional, mayLack, take } of loads) {
+    for (const asked of loads) {
+      const { endpoint, fields, method, mayLack, take } = asked
       const arrived = (answer: unknown) => {
         const record = recordOf(answer)
-        const found = record ? take(record, draft) : mayLack && saysNone(answer) && {}
+        const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return
         Object.assign(draft, given(found))
-        if (!optional) state.awaited--
+        awaited.delete(asked)
       }
       vek.ajax(endpoint, fields, arrived, { method })
     }
@@ -138,7 +140,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     draft,
     load,
     /** Whether a record that the form is about has not come. */
-    missing: () => state.awaited > 0,
+    missing: () => awaited.size > 0,
     /** What a page shows of the form. */
     parts: {
       default: () => [form.rows.map(block), <ConfirmPopup onClick={leave} />],

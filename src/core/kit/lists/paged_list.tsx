@@ -1,5 +1,5 @@
 import { Empty, List, PullRefresh } from 'vant'
-import { defineComponent } from 'vue'
+import { type ComponentPublicInstance, defineComponent, shallowRef, watch } from 'vue'
 import { Retry } from '../page/retry'
 import type { Pages } from './pages'
 import { useWholeRows } from './whole_rows'
@@ -9,6 +9,8 @@ interface Props<T> {
   row: (item: T, at: number) => unknown
   /** What stands there when the list holds nothing. */
   empty?: string
+  /** What stands below the last row of a long list. */
+  end?: string
   /** Pulling down does nothing: the page around it has a pull of its own. */
   still?: boolean
 }
@@ -16,8 +18,15 @@ interface Props<T> {
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
 export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const draw = useWholeRows()
+  const list = shallowRef<ComponentPublicInstance>()
+  // Measured while it is empty, or a quick answer would leave the reader far down in the new rows.
+  watch(
+    () => props.pages.ready,
+    ready => ready || list.value?.$el.offsetHeight,
+    { flush: 'post' },
+  )
 
-  const content = ({ pages, row, empty = '暂无内容' }: Props<T>) => {
+  const content = ({ pages, row, empty = '暂无内容', end = '没有更多了' }: Props<T>) => {
     if (pages.failed && !pages.items.length) return <Retry onTap={pages.more} />
     if (pages.ready && pages.finished && !pages.items.length) return <Empty description={empty} />
     return (
@@ -28,7 +37,7 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
         // Rows that were there before the list was drawn may leave room for more.
         immediateCheck={pages.items.length > 0}
         errorText="没有加载成功，点这里重试"
-        finishedText={pages.items.length > 5 ? '没有更多了' : ''}
+        finishedText={pages.items.length > 5 ? end : ''}
         onLoad={pages.more}
         // A tap on the error text clears it; the list then asks for the page again.
         onUpdate:error={pages.more}
@@ -39,6 +48,7 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   }
   return () => (
     <PullRefresh
+      ref={list}
       v-model={props.pages.refreshing}
       class="paged-list"
       disabled={props.still}

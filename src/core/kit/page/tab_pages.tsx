@@ -44,6 +44,8 @@ export const TabPages = defineComponent((props: Props) => {
     <Tabs
       v-model:active={active.value}
       class={!props.flow && 'tab-pages'}
+      // Keeps the pages in place when they come to stand still.
+      animated
       swipeable={!props.still}
       lazyRender={false}
       ellipsis={false}

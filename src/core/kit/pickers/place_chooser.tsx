@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent, shallowReactive, watch } from 'vue'
 import type { Draft } from '../../client/form_check'
 import { useVek } from '../../client/vek'
 import { PickerSheet } from '../forms/picker_sheet'
@@ -39,22 +39,36 @@ export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) =>
   const idOf = (level: number): string =>
     draft[`${fields[level]}Id`] || lists[level]?.find(({ name }) => name === draft[fields[level]])?._id || ''
 
-  function load(level: number, then?: () => void): void {
+  function load(level: number): void {
     const { endpoint, above } = levels[level]
     const parent = idOf(level - 1)
     if (above && !parent) {
       // The id of a division that is only named stands in its own list.
-      if (draft[fields[level - 1]] && !lists[level - 1].length) load(level - 1, () => load(level, then))
+      if (draft[fields[level - 1]] && !lists[level - 1].length) load(level - 1)
       return
     }
     const take = (answer: unknown) => {
       if (parent !== idOf(level - 1)) return
       lists[level] = readPage<DivisionItem>(answer)?.items ?? []
-      if (lists[level].length) then?.()
+      goOn(level)
     }
     vek.ajax(endpoint, above ? { [above]: parent } : {}, take, { nowait: true })
   }
+  /** A division whose id is known leads to those within it. */
+  function goOn(level: number): void {
+    const id = idOf(level)
+    if (!id) return
+    draft[`${fields[level]}Id`] = id
+    if (levels[level + 1] && !draft[`${fields[level + 1]}Id`] && !lists[level + 1].length) load(level + 1)
+  }
   load(0)
+  // Chosen here, or stored, which may come after the provinces.
+  watch(
+    () => fields.map(name => draft[name]).join(),
+    () => {
+      for (const level of levels.keys()) goOn(level)
+    },
+  )
 
   function open(level: number): void {
     if (!lists[level].length) load(level)
@@ -73,7 +87,6 @@ export const PlaceChooser = defineComponent(({ label, draft, fields }: Props) =>
       Object.assign(draft, { [fields[below]]: '', [`${fields[below]}Id`]: '' })
       lists[below] = []
     }
-    if (id && levels[level + 1]) load(level + 1)
   }
   const options = (level: number) => {
     const chosen = draft[fields[level]]

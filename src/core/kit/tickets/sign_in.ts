@@ -21,7 +21,8 @@ export function signIn(vek: Vek, singId: string, options: SignIn, ask: (question
   const { check, confirm, field = 'conferId', id, title, text, done } = options
   const send = (endpoint: string, id: string | undefined, then: (ticket: Ticket) => void) =>
     submit<Ticket>(vek, endpoint, { [field]: id, singId }, (_, answer) => then(answer), {
-      bare: true,
+      // Where the screen knows no id, the answer has to tell it.
+      bare: id === undefined ? 'filled' : true,
       failed: '签到失败，请稍后重试',
     })
 

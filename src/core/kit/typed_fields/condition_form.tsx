@@ -31,7 +31,8 @@ export const ConditionForm = defineComponent({
       <Field
         v-model={row[part]}
         class="min-w-0 flex-1 rounded-lg bg-ground"
-        inputmode={type === 'number' ? 'decimal' : undefined}
+        // The keyboard for decimals has no minus on iPhones.
+        inputmode="text"
         formatter={type === 'number' ? text => numberIn(typedNumber(text)) : undefined}
         label={row.condition.conditionDisplayName + label}
         labelClass="sr-only"

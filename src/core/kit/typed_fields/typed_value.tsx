@@ -23,17 +23,19 @@ function looksOf(type: ShownField['fileType'], value: unknown) {
   // A list of files may be a text where a record is old.
   return shown === 'markup' || Array.isArray(value) ? shown : 'text'
 }
-/** A nought counts as empty, unless `noughts` are values of their own. */
+/** A nought or a switch that is off counts as empty, unless `noughts` are values of their own. */
 function isEmpty(value: unknown, noughts?: boolean): boolean {
-  if (value === 0) return !noughts
+  if (value === 0 || value === false) return !noughts
   return !value || (Array.isArray(value) && !value.length)
 }
+
+const textOfValue = (value: unknown) => (typeof value === 'boolean' ? (value ? '是' : '否') : String(value))
 
 const plain = {
   markup: plainText,
   files: (files: StoredFile[]) => files.map(({ name }) => name).join('、'),
   pictures: (pictures: unknown[]) => `${pictures.length}张图片`,
-  text: String,
+  text: textOfValue,
 }
 
 /** The value of a field on one line of a list; nothing for an empty one. */
@@ -48,7 +50,7 @@ const drawn = {
     <Attachments files={files.map(({ name, url }) => ({ id: url, address: url, name }))} registry="articles" />
   ),
   pictures: (pictures: StoredFile[]) => <Gallery pictures={pictures.map(({ url }) => url)} group />,
-  text: (value: unknown) => <span class="whitespace-pre-line">{String(value)}</span>,
+  text: (value: unknown) => <span class="whitespace-pre-line">{textOfValue(value)}</span>,
 }
 
 interface TypedValueProps {

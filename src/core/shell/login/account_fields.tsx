@@ -101,7 +101,7 @@ export function useCodeButton(vek: Vek, text: string, { wait, plain }: { wait: n
       let counting = false
       const answered = (answer: unknown) => {
         if (answer === null) return
-        const sent = accepted(answer, { bare: !plain }) || (!plain && answer === '')
+        const sent = accepted(answer, { bare: !plain })
         counting = sent && wait > 0
         told(sent)
         if (!counting) return

@@ -38,7 +38,7 @@ export const smsLogin: AccountKind = {
   submit: '登录',
   backLink: '密码登录',
   send: (_, { phone, code }) => ({ url: 'user/SMSCode/codelogin', fields: { phone, password: code, ...device() } }),
-  bare: true,
+  bare: 'filled',
   failed: '登录失败，请稍后重试',
   done(vek, answer) {
     if (!takeSession(vek, answer as LoginAnswer)) return

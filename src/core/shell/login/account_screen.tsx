@@ -1,6 +1,7 @@
 import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive, withModifiers } from 'vue'
 import { isMobile } from '../../client/form_check'
+import type { Bare } from '../../client/records'
 import { useVek, type Vek } from '../../client/vek'
 import { type Done, submit } from '../../kit/forms/submission'
 import { Page } from '../../kit/page/page'
@@ -35,7 +36,7 @@ export interface AccountKind {
   backLink?: string
   send: (vek: Vek, values: Values) => { url: string; fields: Values }
   /** The answer has neither `success` nor `status`. */
-  bare?: boolean
+  bare?: Bare
   failed: string
   done: Done<unknown>
 }
