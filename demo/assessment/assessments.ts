@@ -185,21 +185,25 @@ const today = () => dayjs().startOf('day')
 export const period = ([from, to]: [number, number]) =>
   [today().add(from, 'day'), today().add(to, 'day').endOf('day')] as const
 
-export function phase(times: [number, number]): 'early' | 'open' | 'over' {
-  const [from, to] = period(times)
-  if (dayjs().isBefore(from)) return 'early'
-  return dayjs().isAfter(to) ? 'over' : 'open'
+/** Asked for thousands of people at a time. */
+export function phase([from, to]: [number, number]): 'early' | 'open' | 'over' {
+  const now = new Date()
+  const begins = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
+  if (now < begins(from)) return 'early'
+  return now < begins(to + 1) ? 'open' : 'over'
 }
 
 export const nameOf = (tenant: Tenant, id: string) => (tenant.person(id) ?? tenant.branch(id))?.name ?? ''
 
-/** Who scores: the officers of a member's branch, or of the branches around a branch. */
-export function scorers(tenant: Tenant, { isForBranches }: Assessment, id: string): Person[] {
-  const around = isForBranches
-    ? tenant.below(tenant.branch(id)?.parentId ?? '').flatMap(branch => tenant.members(branch._id))
-    : tenant.members(tenant.person(id)?.bumenId ?? '')
-  return around.filter(({ officer, bumenId, _id }) => officer && _id !== id && bumenId !== id)
+/** Those who score: the officers of a member's branch, or of the branches around a branch. */
+export function isScorer(tenant: Tenant, { isForBranches }: Assessment, person: Person, id: string): boolean {
+  const { officer, bumenId, _id } = person
+  if (!officer || _id === id || bumenId === id) return false
+  const around = (branch: string) => tenant.branch(branch)?.parentId
+  return isForBranches ? around(bumenId) === around(id) : bumenId === tenant.person(id)?.bumenId
 }
+
+export const officers = collection(tenant => tenant.people.filter(({ officer }) => officer))
 
 /** All that are assessed together with the user or the user's branch. */
 export function subjectsNear(tenant: Tenant, { isForBranches }: Assessment, { bumenId }: Person): (Person | Branch)[] {
@@ -220,14 +224,16 @@ export const silent = (): Word => ({ given: new Map(), handedIn: false })
 
 /** What has been said of somebody. Most have handed in their part by now; whoever signs in has not. */
 export function subject(tenant: Tenant, assessment: Assessment, id: string): Subject {
-  const { subjects, rules, filling, scoring } = assessment
+  const { subjects, rules, filling, scoring, isForBranches } = assessment
   const known = subjects.get(id)
   if (known) return known
   const seed = Number(id.slice(-3))
   const isOver = phase(filling) === 'over'
-  const isAccount = tenant.person(id)?.phone.startsWith('1380000') || tenant.members(id).some(({ officer }) => officer)
+  const isAccount = isForBranches
+    ? officers(tenant).some(({ bumenId }) => bumenId === id)
+    : tenant.person(id)?.phone.startsWith('1380000')
   const filled = isOver || (phase(filling) === 'open' && !isAccount && seed % 4 !== 0)
-  const others = phase(scoring) === 'over' ? scorers(tenant, assessment, id) : []
+  const others = phase(scoring) === 'over' ? officers(tenant).filter(by => isScorer(tenant, assessment, by, id)) : []
   const made: Subject = {
     own: filled ? word(rules, seed, true) : silent(),
     others: new Map(others.map(({ _id }, at) => [_id, word(rules, seed + at + 1, false)])),

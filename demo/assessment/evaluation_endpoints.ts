@@ -155,7 +155,7 @@ function assess(call: Call) {
   }
   const option = options.find(({ _id }) => _id === ruleOptionId)
   if (hasOptions(found) ? !option : !/^\d+(\.\d{0,2})?$/.test(score ?? '')) throw new Refusal('请填写评分')
-  const { _id } = keep(tenant, about, user._id, quotaDetailId, {
+  const { _id } = keep(tenant, found, about, user._id, quotaDetailId, {
     ...(option ? { ruleOptionId, ruleOptionName: option.name } : { score }),
     ...(content !== undefined && { content }),
     ...(images !== undefined && { images: listed(images) }),

@@ -103,13 +103,26 @@ export function meetingLine(tenant: Tenant, meeting: Meeting): MeetingRecord {
   }
 }
 
-/** The whole meeting as the app reads it; every count follows from the people. */
+/** How many people of a meeting did what. */
+export function meetingCounts(meeting: Meeting) {
+  const { attendances } = meeting
+  const now = meetingState(meeting)
+  const states = attendances.map(attendance => attendanceState(meeting, attendance, now))
+  const count = (...wanted: number[]) => states.filter(state => wanted.includes(state)).length
+  return {
+    userCount: attendances.length,
+    isSin: count(2, 3),
+    isNduty: count(5),
+    isLeave: count(4),
+    istoLeave: count(6),
+    noReader: count(0),
+  }
+}
+
+/** The whole meeting as the app reads it. */
 export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string): MeetingRecord {
   const { attendances, images, materials, scenePhotos, minutes, minutePictures, attachments } = meeting
   const { hostId, summaryId, content, des, correlationIdList } = meeting
-  const line = meetingLine(tenant, meeting)
-  const states = attendances.map(attendance => attendanceState(meeting, attendance, Number(line.state)))
-  const count = (...wanted: number[]) => states.filter(state => wanted.includes(state)).length
   const name = (id = '') => tenant.person(id)?.name
   const group = (recorded: number) => attendances.filter(attendance => attendance.recorded === recorded)
   const people = (list: Attendance[]) => list.map(({ userId }) => ({ userName: name(userId) ?? '' }))
@@ -117,7 +130,8 @@ export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string):
   const names = (files: [string, string][]) => files.map(([, name]) => name)
   const ids = (files: [string, string][]) => files.map(([id]) => id)
   return {
-    ...line,
+    ...meetingLine(tenant, meeting),
+    ...meetingCounts(meeting),
     hostId,
     summaryId,
     des,
@@ -130,12 +144,6 @@ export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string):
       const person = tenant.person(userId)
       return person ? [{ id: userId, name: person.name, bumenName: person.bumenName }] : []
     }),
-    userCount: attendances.length,
-    isSin: count(2, 3),
-    isNduty: count(5),
-    isLeave: count(4),
-    istoLeave: count(6),
-    noReader: count(0),
     imageUrls: images.map(address),
     imagePreviewUrls: images.map(address),
     fileIds: ids(materials),

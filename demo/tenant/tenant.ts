@@ -194,9 +194,12 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
     }
   }
   for (const [phone, leaf, edition, type] of onTheWay) {
-    const fits = (person: Person) =>
-      person.bumenId === leaves[leaf]._id && person.edition === edition && person.type < 3 && person.phone[2] === '9'
-    Object.assign(people.find(fits)!, { phone, type })
+    const there = people.filter(
+      person => person.bumenId === leaves[leaf]._id && person.phone[2] === '9' && !person.isrec,
+    )
+    const onWay = there.filter(person => person.type < 3)
+    const person = onWay.find(person => person.edition === edition) ?? onWay[0] ?? there[0]
+    Object.assign(person, { phone, edition, type, regParty: '' })
   }
   people.sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en') || Number(a._id) - Number(b._id))
 
