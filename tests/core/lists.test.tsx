@@ -117,6 +117,30 @@ test('a list renewed after some reading still holds all its pages, and shows the
   expect([pages.items[0], ...lengths, pages.finished]).toEqual(['第1行已阅', 40, false])
 })
 
+test('a list that begins anew does so at its top, also below other words', async () => {
+  await openApp()
+  useTransport(async () => Response.json({ data: names, page: 1, pages: 1 }))
+  let pages!: Pages<string>
+  show(() => {
+    pages = usePages<string>(useVek(), 'some/list')
+    return () => (
+      <Page title="列表">
+        <p class="h-10">说明</p>
+        <PagedList pages={pages} row={name => <p class="h-[60px]">{name}</p>} />
+      </Page>
+    )
+  })
+  await see('第45行')
+  const scroller = [...document.querySelectorAll('main')].at(-1)!
+  scroller.scrollTop = 900
+  await new Promise(requestAnimationFrame)
+  pages.restart()
+  await until(() => expect(pages.ready).toBe(true))
+  await new Promise(requestAnimationFrame)
+  await new Promise(requestAnimationFrame)
+  expect(scroller.scrollTop).toBeLessThanOrEqual(40)
+})
+
 test('an answer that a newer search has overtaken is dropped', async () => {
   const late: (() => void)[] = []
   const pages = await openList(({ text }) => {

@@ -37,6 +37,7 @@ export function keepScreens(): void {
   for (const path of ['offLineCourse', 'offLineCourseDetail', 'audio']) {
     prepareScreen(`gaiban/funmodule/studys/${path}`)
   }
+  prepareScreen('gaiban/study/videoSub')
   prepareTexts().catch(() => {})
 }
 

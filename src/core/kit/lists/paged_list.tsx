@@ -19,10 +19,17 @@ interface Props<T> {
 export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const draw = useWholeRows()
   const list = shallowRef<ComponentPublicInstance>()
-  // Measured while it is empty, or a quick answer would leave the reader far down in the new rows.
+  // A list that begins anew does so at its top: measured while it is empty, or a quick answer would leave the reader
+  // far down in the new rows, and again with them, or what stands below would take the reader along.
   watch(
     () => props.pages.ready,
-    ready => ready || list.value?.$el.offsetHeight,
+    ready => {
+      const root: HTMLElement | undefined = list.value?.$el
+      if (!root) return
+      root.style.overflowAnchor = 'none'
+      root.getBoundingClientRect()
+      if (ready) root.style.overflowAnchor = ''
+    },
     { flush: 'post' },
   )
 
