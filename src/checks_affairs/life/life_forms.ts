@@ -123,7 +123,15 @@ function score(vek: Vek): RecordForm {
         { kind: 'fact', field: '$branch', label: '工作单位所在支部：' },
       ],
       categories.flatMap(([field, name]) =>
-        rowsOf({ kind: 'text', field, label: `${name}:`, hint: '请输入分数', keeps: starScore, whole: true }),
+        rowsOf({
+          kind: 'text',
+          field,
+          label: `${name}:`,
+          hint: '请输入分数',
+          required: true,
+          keeps: starScore,
+          whole: true,
+        }),
       ),
     ],
     actions: [

@@ -82,7 +82,7 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
   if ('heading' in block)
     return (
       <div class="flex items-start justify-between gap-3">
-        <h2 class="text-lg leading-snug font-medium wrap-anywhere">
+        <h2 class={['text-lg leading-snug font-medium wrap-anywhere', !block.markup && 'whitespace-pre-line']}>
           {block.markup ? <RichText markup={block.heading} /> : block.heading}
         </h2>
         {block.badge && <Badge look={block.badge} />}
