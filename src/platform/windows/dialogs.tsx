@@ -54,7 +54,9 @@ export function showAlert(text: string, title?: string, yes?: string): Promise<u
   })
 }
 
+/** Two quick taps ask one question. */
 export async function showConfirm(text: string, title?: string, yes?: string, no?: string): Promise<boolean> {
+  if (state.boxes.some(box => box.kind === 'confirm' && box.text === text)) return false
   return (await ask({ kind: 'confirm', text, title, yes, no })) !== null
 }
 
