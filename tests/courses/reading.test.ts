@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { commentsOn } from '../../demo/community/social'
 import type { Demo } from '../../demo/server'
+import { daysAgo } from '../../demo/tenant/module_records'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import {
@@ -190,7 +191,7 @@ test('the saying of the week is liked, kept and commented on, and each is told',
   await see('13')
   expect(sent('comment/add')).toEqual([{ type: '911', typeId, realContent: ' 说得好 ' }])
   expect(sent('app/celebratedDictum/getCelebratedDictumById')).toHaveLength(before + 1)
-  await see(/^2026-05-13 10:00:\d\d$/)
+  await see(new RegExp(`^${daysAgo(0)} \\d\\d:\\d\\d:\\d\\d$`))
   // There is nothing to be done about a comment but to like it.
   await tap('说得好')
   await settled()

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { posts } from '../../demo/community/posts'
+import { daysAgo } from '../../demo/tenant/module_records'
 import { currentToken, currentUser, get } from '../../src/core/client/session_store'
 import { conferenceCounts, noticeCounts } from '../../src/mine/branch/branch_meetings'
 import { memberCount, parentName } from '../../src/mine/branch/branch_record'
@@ -143,7 +144,7 @@ test('a member without a birthday begins at today', async () => {
   openScreen('dy/mine/material')
   await tap('出生时间')
   await tap('确认')
-  await see('2026-05-13')
+  await see(daysAgo(0))
 })
 
 test('nothing that only stands in for a value is saved, and an empty answer changes nothing', async () => {

@@ -54,9 +54,9 @@ export function showAlert(text: string, title?: string, yes?: string): Promise<u
   })
 }
 
-/** Two quick taps ask one question. */
+/** A question that stands already is not asked again: a second tap agrees to nothing. */
 export async function showConfirm(text: string, title?: string, yes?: string, no?: string): Promise<boolean> {
-  if (state.boxes.some(box => box.kind === 'confirm' && box.text === text)) return false
+  if (state.boxes.some(box => box.kind === 'confirm' && box.text === text && box.title === title)) return false
   return (await ask({ kind: 'confirm', text, title, yes, no })) !== null
 }
 
