@@ -13,7 +13,7 @@ export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => Reco
       const form = forms[props.form](vek)
       const { draft, missing, parts, load } = useForm(vek, form)
       // What a form began with goes its own way from there; one that can only be read shows the present state.
-      vek.window.standsStill = form.actions.length > 0
+      vek.window.standsStill = form.actions.length > 0 && !form.instead
       vek.window.on('refresh', () => vek.window.standsStill || load())
       return () => {
         const instead = !missing() && form.instead?.(draft)

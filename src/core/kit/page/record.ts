@@ -18,6 +18,20 @@ interface Asking extends AjaxOptions {
   firm?: true
 }
 
+/** Begun with each request; tells later whether its answer still counts: not after that of a newer one. */
+export function inOrder(): () => () => boolean {
+  let asked = 0
+  let taken = 0
+  return () => {
+    const mine = ++asked
+    return () => {
+      if (mine < taken) return false
+      taken = mine
+      return true
+    }
+  }
+}
+
 /** What `read` makes of one answer; undefined is none. */
 export function useAnswer<T>(
   vek: Vek,
@@ -28,14 +42,16 @@ export function useAnswer<T>(
   { firm, ...always }: Asking = {},
 ): Loaded<T> {
   let turn = 0
+  const order = inOrder()
   const loaded: Loaded<T> = shallowReactive({
     value: undefined,
     failed: false,
     load(options?: AjaxOptions) {
       const mine = ++turn
+      const counts = order()
       let found: T | undefined
       const take = (answer: unknown) => {
-        if (mine !== turn || answer === null) return
+        if (answer === null || !counts()) return
         found = read(answer)
         if (found === undefined) return
         loaded.value = found
