@@ -29,7 +29,14 @@ async function openList(
     pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
     return () => (
       <Page title="列表">
-        <PagedList pages={pages} row={name => <p class="h-[60px]">{name.trim()}</p>} />
+        <PagedList
+          pages={pages}
+          row={name => (
+            <p key={name} class="h-[60px]">
+              {name.trim()}
+            </p>
+          )}
+        />
       </Page>
     )
   })
@@ -128,6 +135,24 @@ test('a list renewed after some reading holds all its pages at once, and loses n
   broken = false
   pages.more()
   await see('第45行已阅')
+})
+
+test('rows that come in above leave the reader in place, whether or not the browser sees to that', async () => {
+  for (const anchor of ['auto', 'none']) {
+    const rows = [...names]
+    const pages = await openList(() => Response.json(rows))
+    await see('第20行')
+    const main = document.querySelector<HTMLElement>('main:not([inert] *)')!
+    main.style.setProperty('overflow-anchor', anchor)
+    main.scrollTop = 1000
+    const place = async () => (await see('第20行')).getBoundingClientRect().top
+    const before = await place()
+    rows.unshift('新来的', '更新的')
+    pages.renew()
+    await see('新来的')
+    await settled()
+    expect(await place()).toBeCloseTo(before, 0)
+  }
 })
 
 test('what a detail shows is not undone by an earlier answer that comes late', async () => {

@@ -160,9 +160,8 @@ export function usePages<T>(
     failed: false,
     refresh: start,
     renew() {
-      // What is on its way already will be the present state.
-      if (page) load(1, page)
-      else if (pages.failed) start()
+      // The first answer will be the present state.
+      if (pages.ready || pages.failed) load(1, Math.max(page, 1))
     },
     restart() {
       Object.assign(pages, { items: [], ready: false, finished: false })
