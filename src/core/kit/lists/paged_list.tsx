@@ -43,7 +43,9 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
       if (!row) return
       const before = place(row)
       await nextTick()
-      if (row.isConnected) area.scrollTop += place(row) - before
+      const moved = row.isConnected && place(row) - before
+      // An iPhone that scrolls on by itself would stop.
+      if (moved) area.scrollTop += moved
     },
   )
 
