@@ -169,7 +169,7 @@ export function usePages<T>(
     },
     more: () => (again ? again() : load(page + 1)),
   })
-  vek.window.on('refresh', () => vek.window.standsStill || pages.renew())
+  vek.window.on('refresh', () => (vek.window.standsStill && pages.ready) || pages.renew())
   if (!later) start()
   return pages
 }

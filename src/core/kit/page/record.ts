@@ -14,7 +14,7 @@ export interface Loaded<T> {
 }
 
 interface Asking extends AjaxOptions {
-  /** Asked for once: a form or a choice begins with it, and goes its own way from there. */
+  /** Asked for until it has come: a form or a choice begins with it, and goes its own way from there. */
   firm?: true
 }
 
@@ -65,7 +65,8 @@ export function useAnswer<T>(
       vek.ajax(endpoint, fields, take, { ...always, ...options, ended })
     },
   })
-  if (!firm) vek.window.on('refresh', () => vek.window.standsStill || loaded.load())
+  const stays = () => (firm || vek.window.standsStill) && !(loaded.failed && loaded.value === undefined)
+  vek.window.on('refresh', () => stays() || loaded.load())
   loaded.load()
   return loaded
 }
