@@ -17,23 +17,29 @@ export const OutsideFrame = defineComponent({
   props: {
     title: { type: String, required: true },
     address: { type: String, required: true },
+    /** Another number loads the page anew; the old one stays until the new one is there. */
+    times: { type: Number, default: 0 },
   },
   setup(props) {
-    const loaded = ref(false)
+    const loaded = ref<number>()
     return () => {
+      const frames = new Set([loaded.value ?? props.times, props.times])
       return (
         <>
-          <iframe
-            class="outside"
-            title={props.title}
-            src={props.address}
-            sandbox={shared || atHome(props.address) ? rights : `${rights} allow-same-origin`}
-            onLoad={() => {
-              loaded.value = true
-            }}
-          />
+          {[...frames].map((times, at) => (
+            <iframe
+              key={times}
+              class={['outside', at > 0 && 'invisible absolute inset-0 h-full']}
+              title={props.title}
+              src={props.address}
+              sandbox={shared || atHome(props.address) ? rights : `${rights} allow-same-origin`}
+              onLoad={() => {
+                loaded.value = times
+              }}
+            />
+          ))}
           {/* The wait leaves the way back open: such a page may never come. */}
-          {!loaded.value && (
+          {loaded.value === undefined && (
             <div class="pointer-events-none absolute inset-0 grid place-items-center" role="status">
               <Loading vertical>加载中...</Loading>
             </div>
