@@ -26,6 +26,9 @@ let underWay = new Set<Request>()
 /** What was sent together with the question whether to send it. */
 export const hasty: string[] = []
 
+/** What screens ask for by themselves; they may do so again while a question stands. */
+const askedFor = new Set<string>()
+
 let end: (() => void) | null = null
 
 export function closeApp(): void {
@@ -52,11 +55,14 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   const demo = again ?? createDemo(size)
   const waiting = new Set<Request>()
   underWay = waiting
+  askedFor.clear()
   useTransport(async request => {
     const { kind, text = '' } = shownBox() ?? {}
     // Behind a question that can be seen, other work goes on.
     const seen = document.querySelector('.dialogs .van-dialog')?.textContent?.includes(text)
-    if (kind === 'confirm' && !seen) hasty.push(`${text}: ${new URL(request.url).pathname}`)
+    const { pathname } = new URL(request.url)
+    if (kind !== 'confirm') askedFor.add(pathname)
+    else if (!seen && !askedFor.has(pathname)) hasty.push(`${text}: ${pathname}`)
     waiting.add(request)
     try {
       return await demo.fetch(request)

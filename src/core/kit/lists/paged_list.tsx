@@ -35,7 +35,8 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   // Phones differ in whether rows that come in above push away what somebody reads: here they never do.
   watch(
     () => props.pages.items,
-    async () => {
+    async (_, rowsBefore) => {
+      if (!rowsBefore.length) return
       let area: HTMLElement | null = list.value?.$el
       const rows = [...(area?.querySelector('.van-list')?.children ?? [])]
       while (area && !area.scrollTop) {
