@@ -25,8 +25,8 @@ function endWait(): boolean {
   return !!top && inView(top).filter(window => window.endWait()).length > 0
 }
 
-/** A popup closes as if the user had tapped beside it. */
-function leavePopup(): boolean {
+/** The ground of what has popped up last in the window on top; what has popped up follows it. */
+export function openPopup(): HTMLElement | undefined {
   const top = topWindow()
   // What stands in a frame is part of its parent's page.
   const page = top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
@@ -34,7 +34,12 @@ function leavePopup(): boolean {
   const overlays = document.querySelectorAll<HTMLElement>(
     `[data-window="${page?.serial}"] .van-overlay:not(.van-fade-leave-active)`,
   )
-  const open = [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
+  return [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
+}
+
+/** A popup closes as if the user had tapped beside it. */
+function leavePopup(): boolean {
+  const open = openPopup()
   open?.click()
   return !!open
 }
@@ -62,8 +67,11 @@ function watchSwipes() {
   function goBack(): void {
     if (topWindow()?.style.swipeBack === 'hide') pressBack()
   }
-  function onStart({ touches, target }: TouchEvent): void {
-    start = touches.length === 1 ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
+  function onStart(event: TouchEvent): void {
+    const { touches, target } = event
+    // A mouse that sets out there marks words.
+    const finger = touches.length === 1 && !((event as UIEvent) instanceof MouseEvent)
+    start = finger ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
     const left = (target as Element).closest?.('.phone')?.getBoundingClientRect().left ?? 0
     swipe = start && { fromEdge: start.x - left < edge, done: false, time: Number.NEGATIVE_INFINITY }
   }
@@ -121,7 +129,9 @@ export function watchBackKey(): () => void {
     if (!swipes.take()) pressBack()
   }
   const onKey = (event: KeyboardEvent) => {
-    if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
+    // An input method has its own use for the key, and marks it so in every browser.
+    const composing = event.isComposing || event.keyCode === 229
+    if (event.key === 'Escape' && !event.defaultPrevented && !composing && !event.repeat) pressBack()
   }
   addEventListener('popstate', onBack)
   addEventListener('keydown', onKey)

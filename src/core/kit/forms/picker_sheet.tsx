@@ -28,7 +28,7 @@ export const PickerSheet = defineComponent((props: Props) => {
     own.value = values
   }
   return () => (
-    <FootSheet show={props.show} onLeave={props.onLeave}>
+    <FootSheet label={props.title} show={props.show} onLeave={props.onLeave}>
       <Picker
         class="[--van-picker-option-font-size:15px]"
         title={props.title}
