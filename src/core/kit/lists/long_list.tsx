@@ -1,5 +1,6 @@
 import { VList, type VListHandle } from 'virtua/vue'
 import { defineComponent, type SetupContext, shallowRef } from 'vue'
+import { scrollArea } from '../page/scroll_area'
 import { useWholeRows } from './whole_rows'
 
 interface Props<T> {
@@ -33,6 +34,7 @@ export const LongList = defineComponent(<T,>(props: Props<T>, { expose }: SetupC
     return (
       <VList
         ref={list}
+        {...scrollArea}
         data={props.items}
         keepMounted={head < 0 ? undefined : [head]}
         itemProps={({ index }) => (index === head ? { style: { position: 'sticky', top: 0, zIndex: 1 } } : undefined)}

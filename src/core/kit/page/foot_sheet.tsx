@@ -8,8 +8,8 @@ const wholeScreen = {
   class: 'top-0! m-0! size-full! max-w-none! transform-none!',
 } as const
 
-/** A popup with this has the focus as soon as it opens. */
-export const takesFocus = { tabindex: 0 }
+/** A popup with these has the focus as soon as it opens. The ground beside it is for fingers: keys have Escape. */
+export const takesFocus = { tabindex: 0, overlayProps: { role: undefined, tabindex: undefined } as object }
 
 /** A panel at the foot of the whole screen, or over all of it, also when it is asked for inside pages that swipe. */
 export const FootSheet = defineComponent({
