@@ -29,7 +29,7 @@ const indicator = ({ active, total }: { active: number; total: number }) => (
  */
 export function Carousel({ slides, height = `${162 / 17}rem`, radius, numbered }: Props) {
   return (
-    <div class="max-h-[45vh] overflow-hidden bg-ground" style={{ height, borderRadius: radius }}>
+    <div class="max-h-[45vh] w-full overflow-hidden bg-ground" style={{ height, borderRadius: radius }}>
       {slides.length > 0 && (
         // Pictures are whole pixels wide; at a fraction more, a hairline of the next one would show.
         <Swipe
