@@ -76,7 +76,7 @@ export function MemberFilter({ show, filter, branch, onBranch, onSearch, onLeave
   return (
     <Popup
       show={show}
-      aria-label="筛选"
+      aria-label="筛选条件"
       {...takesFocus}
       position="right"
       class="flex h-full w-[330px] max-w-[88%] flex-col"

@@ -85,7 +85,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
         </div>
         <Popup
           v-model:show={state.filtering}
-          aria-label="筛选"
+          aria-label="筛选条件"
           {...takesFocus}
           position="top"
           class="absolute! flex max-h-[88%] flex-col"

@@ -52,7 +52,7 @@ const NarrowedRanking = defineComponent((props: { ranking: AnyRanking; categorie
       {/* The panel covers the list, not the line above it. */}
       <div class="relative min-h-0 flex-1 [contain:layout_paint]">
         <RankList ref={list} ranking={props.ranking} narrowing={narrowing} />
-        <Popup v-model:show={open.value} aria-label="筛选" {...takesFocus} position="top" closeOnPopstate={false}>
+        <Popup v-model:show={open.value} aria-label="筛选条件" {...takesFocus} position="top" closeOnPopstate={false}>
           <div class="grid gap-3 p-4">
             <h2 class="text-sm text-muted">组织类型</h2>
             <Chips

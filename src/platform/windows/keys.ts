@@ -11,6 +11,9 @@ const optionsOf = (column: Element) => [
 ]
 const chosenIn = (column: Element) => column.querySelector<HTMLElement>(`${optionClass}--selected`)
 
+/** The column turns to what has the focus; scrolled as well it would stand askew. */
+const focus = (control: HTMLElement | null | undefined) => control?.focus({ preventScroll: true })
+
 /** Turns a column of choices by some options, and answers where it stands then. */
 export function turnColumn(column: Element, by: number): HTMLElement | undefined {
   const options = optionsOf(column)
@@ -48,20 +51,17 @@ export function watchKeys(): () => void {
     if (key === 'Tab') {
       const top = [...document.querySelectorAll('.window.root:not([inert])')].at(-1)
       if (top && !control.closest('.van-popup')) {
-        if (control === document.body) places.get(top)?.focus({ preventScroll: true })
+        if (control === document.body) focus(places.get(top))
         // Whoever goes on past the last control begins anew.
         places.delete(top)
       }
       // A column is one stop on the way, however many options it has.
       const column = control.closest('.van-picker-column')
-      if (column)
-        optionsOf(column)
-          .at(event.shiftKey ? 0 : -1)
-          ?.focus()
+      if (column) focus(optionsOf(column).at(event.shiftKey ? 0 : -1))
     } else if (key in steps) {
       const found = next(control, key)
       if (found) event.preventDefault()
-      found?.focus()
+      focus(found)
     } else if ((key === 'Enter' || key === ' ') && control.matches(`${drawn}:not(button, a, input)`)) {
       event.preventDefault()
       if (!repeat) control.click()
@@ -75,7 +75,10 @@ export function watchKeys(): () => void {
     // What has popped up keeps the keys until it is left.
     if (popup && !popup.contains(control)) return popup.focus()
     const column = control.closest('.van-picker-column')
-    if (column && !column.contains(relatedTarget as Node | null)) chosenIn(column)?.focus()
+    if (column && !column.contains(relatedTarget as Node | null)) {
+      column.scrollTop = 0
+      focus(chosenIn(column))
+    }
     const window = control.closest('.window.root')
     if (window && !popup) places.set(window, control)
   }

@@ -1,14 +1,14 @@
 import { turnColumn } from './keys'
 
-/** What the component library lets fingers pull, and nothing else. */
-const pulled = '.van-picker-column, .van-pull-refresh, .van-swipe, .van-swipe-cell'
+/** What the component library lets fingers pull, and nothing else. Tabs have titles to click, and words to mark. */
+const pulled = '.van-picker-column, .van-pull-refresh__track, .van-swipe:not(.van-tabs__track) > .van-swipe__track'
 
 /** How far a wheel turns for the next option. */
 const notch = 40
 
 /** The mouse pulls lists, pages and columns of choices as a finger does, and its wheel turns the columns. */
 export function watchMouse(): () => void {
-  let held: Element | undefined
+  let held: Element | null = null
   /** What was pulled is not clicked as well. */
   let moved = false
   let turned = 0
@@ -18,17 +18,16 @@ export function watchMouse(): () => void {
     const point = { identifier: 0, target: held, clientX, clientY }
     const touches = type === 'touchend' ? [] : [point]
     // Browsers of a desktop need not know touches.
-    const event = new MouseEvent(type, { bubbles: true, cancelable: true })
+    const event = new MouseEvent(type, { cancelable: true })
     return !held!.dispatchEvent(Object.assign(event, { touches, changedTouches: [point] }))
   }
 
   function onDown(event: PointerEvent): void {
     const target = event.target as Element
     moved = false
-    if (event.pointerType !== 'mouse' || event.button || !target.closest(pulled)) return
-    if (target.closest('input, textarea, [contenteditable]')) return
-    held = target
-    touch('touchstart', event)
+    if (event.pointerType !== 'mouse' || event.button || target.closest('input, textarea, [contenteditable]')) return
+    held = target.closest(pulled)
+    if (held) touch('touchstart', event)
   }
   function onMove(event: PointerEvent): void {
     if (!held) return
@@ -40,7 +39,7 @@ export function watchMouse(): () => void {
   }
   function onUp(event: PointerEvent): void {
     if (held) touch('touchend', event)
-    held = undefined
+    held = null
   }
   function onClick(event: MouseEvent): void {
     if (!moved || !event.detail) return
