@@ -87,7 +87,9 @@ export function createDemo(size: TenantSize = {}) {
         return storedFile(tenant, request).catch(error => failed(url.pathname, error))
       if (url.pathname === '/r/demo/fail') {
         const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
-        this.fail(endpoint, Object.hasOwn(failures, how) ? (how as Failure) : null)
+        if (how && !Object.hasOwn(failures, how))
+          return json({ errorMessage: `unknown how ${how}; there are ${Object.keys(failures).join(', ')}` }, 400)
+        this.fail(endpoint, (how as Failure) || null)
         return json({ endpoint, how: failing.get(endpoint)?.how ?? 'works' })
       }
       return hostedPage(url) ?? answer(request, url)

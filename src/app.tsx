@@ -11,6 +11,8 @@ import { onQuit, runtime } from './platform/runtime'
 import { holdBackKey, releaseBackKey, watchBackKey } from './platform/windows/back_key'
 import { dropDialogs } from './platform/windows/dialogs'
 import { watchDoubleTaps } from './platform/windows/double_tap'
+import { watchKeys } from './platform/windows/keys'
+import { watchMouse } from './platform/windows/mouse'
 import { WindowLayer } from './platform/windows/window_layer'
 import { createWindow, dropWindows, installWindows, type ScreenPage } from './platform/windows/windows'
 import { settings } from './settings'
@@ -38,7 +40,7 @@ export async function startApp(element: Element): Promise<() => void> {
   await loadCredentials()
   installWindows(findPage, setUpPage)
   const left = shallowRef(false)
-  const stops = [watchBackKey(), watchDoubleTaps(), onOtherUser(() => runtime.restart())]
+  const stops = [watchBackKey(), watchDoubleTaps(), watchKeys(), watchMouse(), onOtherUser(() => runtime.restart())]
   const launch = () => {
     left.value = false
     holdBackKey()

@@ -121,14 +121,16 @@ ${input('记录编号', 'typeId', typeId, '不填则打开最近一条')}${input
 ${field('送达方式', `<select name="way">${options(ways, way)}</select>`)}
 <button>发送</button></form>
 <form method="post" action="application"><h2>加入支部的申请</h2>${waitingRoom(tenant)}</form>
-<form method="post" action="package"><h2>界面升级包</h2>
+<form method="post" action="package" id="offer"><h2>界面升级包</h2>
 <p>${offer ? `正在提供 ${escaped(offer.version)}` : '没有提供升级包'}</p>
 ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds), ['', '不再提供']])}</select>`)}
 <button${make ? '' : ' disabled'}>提供</button></form>
 <form><h2>这个浏览器里的手机</h2>
 ${field('网络类型', `<select id="network">${options(networks)}</select>`)}</form>
 <script>network.value = localStorage['phone/connection'] ?? ''
-network.onchange = () => { localStorage['phone/connection'] = network.value }</script></html>`
+network.onchange = () => { localStorage['phone/connection'] = network.value }
+// Screens are loaded over Wi-Fi alone, and browsers of a desktop do not tell what they use.
+offer.onsubmit = () => { if (!network.value && !navigator.connection?.type) localStorage['phone/connection'] = 'wireless' }</script></html>`
   return webPage(markup)
 }
 

@@ -129,7 +129,7 @@ export default defineComponent(() => {
       <Page title={title} missing={value === undefined}>
         {value ? content(value) : <Nothing text="还没有入党历程" />}
         <ConfirmPopup />
-        <FootSheet show={!!state.designated} closeable onLeave={leaveDesignation}>
+        <FootSheet label={state.designated?.name ?? ''} show={!!state.designated} closeable onLeave={leaveDesignation}>
           {value && state.designated && (
             <StepDialog form={designationForm(value, state.designated, leaveDesignation)} />
           )}

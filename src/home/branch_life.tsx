@@ -113,12 +113,12 @@ export default defineComponent(() => {
       <button
         type="button"
         class="flex h-11 w-full items-center gap-2.5 bg-white px-4 text-left text-sm"
-        aria-label="通知"
         onClick={() => vek.open('/gaiban/manage/Newnotice')}
       >
         <span class="flex-none text-theme *:size-5">
           <Icon name="bell" />
         </span>
+        <span class="sr-only">通知</span>
         <span class="truncate">{notices.items[0]?.noticeTitle}</span>
       </button>
       <div class="grid grid-cols-1 gap-3 p-3">

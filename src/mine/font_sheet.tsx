@@ -34,7 +34,7 @@ export const FontSheet = defineComponent({
       emit('update:show', false)
     }
     return () => (
-      <FootSheet show={props.show} closeable onLeave={leave}>
+      <FootSheet label="字体大小" show={props.show} closeable onLeave={leave}>
         <h2 class="p-4 text-center font-medium">字体大小</h2>
         <div class="grid grid-cols-3 gap-3 px-4 pb-8">
           {sizes.map(([label, size, example]) => (

@@ -1,6 +1,7 @@
 import { Button, Field, Popup } from 'vant'
 import { Icon } from '../core/kit/display/icon'
 import { Chips } from '../core/kit/lists/chips'
+import { takesFocus } from '../core/kit/page/foot_sheet'
 
 const noFilter = {
   'gender|integer': '',
@@ -73,7 +74,14 @@ export function MemberFilter({ show, filter, branch, onBranch, onSearch, onLeave
     />
   )
   return (
-    <Popup show={show} position="right" class="flex h-full w-[330px] max-w-[88%] flex-col" onUpdate:show={onLeave}>
+    <Popup
+      show={show}
+      aria-label="筛选条件"
+      {...takesFocus}
+      position="right"
+      class="flex h-full w-[330px] max-w-[88%] flex-col"
+      onUpdate:show={onLeave}
+    >
       <div class="min-h-0 flex-1 space-y-5 overflow-y-auto px-4 py-5">
         {groups.map(({ title, field, all, codes }) => (
           <fieldset key={field}>

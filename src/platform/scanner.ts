@@ -38,8 +38,8 @@ export async function readPicture(path: string): Promise<ScannedCode | null> {
   return picture ? readCode(picture) : null
 }
 
-/** Why a scanner does not start: no permission, no camera, one that is taken, or a reader that does not load. */
-export type ScannerProblem = 'refused' | 'missing' | 'busy' | 'unloaded'
+/** Why a scanner does not start: no permission, no camera, no https, a camera in use, or a reader that does not load. */
+export type ScannerProblem = 'refused' | 'missing' | 'insecure' | 'busy' | 'unloaded'
 
 const cameraProblems: Record<string, ScannerProblem> = { NotAllowedError: 'refused', NotReadableError: 'busy' }
 
@@ -71,8 +71,7 @@ export function cameraScanner(view: HTMLVideoElement, found: (code: ScannedCode)
         () => 'unloaded' as const,
       )
       if (!stream) {
-        // Outside a secure context a page has no camera.
-        if (!navigator.mediaDevices) return 'missing'
+        if (!navigator.mediaDevices) return isSecureContext ? 'missing' : 'insecure'
         const video = { facingMode: 'environment', width: { ideal: 1280 }, height: { ideal: 720 } }
         const opened = await navigator.mediaDevices
           .getUserMedia({ video })

@@ -175,7 +175,7 @@ test('quick taps neither leave nor answer what the first of them has opened', as
       <button type="button" class="flex-1" onClick={async () => answers.push(await showChoice('', ['拍照', '录像']))}>
         选项
       </button>
-      <FootSheet show={shown.value} onLeave={() => answers.push('left')}>
+      <FootSheet label="抽屉" show={shown.value} onLeave={() => answers.push('left')}>
         内容
       </FootSheet>
     </Page>

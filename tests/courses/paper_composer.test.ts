@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { page } from 'vitest/browser'
+import { page, userEvent } from 'vitest/browser'
 import { type App, createApp } from 'vue'
 import { questionBanks } from '../../demo/courses/question_banks'
 import { createDemo, type Demo } from '../../demo/server'
@@ -7,7 +7,7 @@ import styles from '../../src/courses/composer/composer.css?inline'
 import { ComposerPage } from '../../src/courses/composer/composer_page'
 import { savePaper } from '../../src/courses/composer/office'
 import { pagesAround } from '../../src/courses/composer/pager'
-import { newDraft, type PaperDraft, problemOf, scoreText } from '../../src/courses/composer/paper_draft'
+import { amountText, type Bank, newDraft, type PaperDraft, problemOf } from '../../src/courses/composer/paper_draft'
 import { peopleIn, recipientTree } from '../../src/courses/composer/recipient_tree'
 import { useTransport } from '../../src/platform/http'
 import { openApp, openScreen, see, until, watchRequests } from '../phone'
@@ -100,12 +100,12 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   await button('历史学习').click()
   await expect.element(box('安全生产')).not.toBeInTheDocument()
   await expect.element(box('党史学习')).toBeChecked()
-  await field('单选题题数').fill('9')
-  await field('单选题每题分值').fill('2')
+  await field('单选题题数').fill('5')
+  await field('单选题每题分值').fill('3')
   await field('多选题题数').fill('2')
   await field('多选题每题分值').fill('3')
   vi.spyOn(console, 'warn').mockImplementation(() => {})
-  demo.fail('diurExamPaper/upsert.do', 'refuse')
+  demo.fail('diurExamPaper/upsert.do', 'break')
   await finish('5', '18')
   await shown('没有收到服务器的确认，试卷可能没有发布')
   demo.fail('diurExamPaper/upsert.do', null)
@@ -118,10 +118,10 @@ test('another mode begins anew; a bank counts once wherever it is ticked, and a 
   expect(saved()[1]).toMatchObject({
     mode: '2',
     examStrs: ids.join(),
-    quest: '11',
+    quest: '7',
     singleElectionSum: single,
-    singleElection: '9',
-    singleFraction: '2',
+    singleElection: '5',
+    singleFraction: '3',
     multiSelection: '2',
     multiFraction: '3',
     qualfraction: '18',
@@ -133,6 +133,9 @@ test('whatever the office says to a paper it takes, but for a refusal or a login
     ['', true],
     ['ok', true],
     ['{"success":false}', false],
+    ['{"fl":"error","me":"忙"}', false],
+    ['{"fl":false}', false],
+    ['{"fl":true}', true],
     ['<html>', false],
   ]) {
     useTransport(async () => new Response(String(answer)))
@@ -164,6 +167,42 @@ test.each([
   await shown('暂无题目')
 })
 
+test('after a failed start one tap brings all that is missing, however late it comes', async () => {
+  app.unmount()
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  demo.fail('*', 'break')
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  app = createApp(ComposerPage)
+  app.mount(document.body.lastElementChild!)
+  await shown('加载失败')
+  vi.advanceTimersByTime(60_000)
+  demo.fail('*', null)
+  await button('重试').click()
+  await expect.element(button('历史学习')).toBeVisible()
+  await expect.element(box(questionsIn('党章党规')[0].title)).toBeVisible()
+  await expect.element(button('重试')).not.toBeInTheDocument()
+})
+
+test('a double click releases one paper, a refusal says why, and the browser steps back to the questions', async () => {
+  await box(questionsIn('党章党规')[0].title).click()
+  await field('单选题每题分值').fill('10')
+  await button('下一步').click()
+  await expect.element(field('答题时长')).toHaveFocus()
+  await userEvent.keyboard('5')
+  await field('合格分数').fill('5')
+  await button('发布试卷').dblClick()
+  await shown('试卷已发布')
+  expect(saved()).toHaveLength(1)
+  vi.spyOn(console, 'warn').mockImplementation(() => {})
+  demo.fail('diurExamPaper/upsert.do', 'refuse')
+  await button('发布试卷').click()
+  await shown('演示服务器拒绝了这次请求')
+  demo.fail('diurExamPaper/upsert.do', null)
+  await button('重试').click()
+  history.back()
+  await expect.element(button('下一步')).toBeVisible()
+})
+
 test('recipients are the ticked people, not their branches', async () => {
   await button('下一步').click()
   await button('添加').click()
@@ -174,6 +213,8 @@ test('recipients are the ticked people, not their branches', async () => {
   const chosen = () => (field('接收人').element() as HTMLInputElement).value.split(',')
   await until(() => expect(chosen().slice(0, -1).sort()).toEqual(names.sort()))
 })
+
+const bank: Bank = { _id: '1', name: '', singleElection: 3, multiSelection: 0, fillAVacancy: 0, judge: 0 }
 
 const ready: Partial<PaperDraft> = {
   questions: [{ _id: '1', title: '', type: 1 }],
@@ -192,12 +233,17 @@ test.each<[Partial<PaperDraft>, string | undefined]>([
   [{ qualfraction: '100' }, '试卷合格分不能大于试卷总分！'],
   [{ qualfraction: '99.7' }, undefined],
   [{ qualfraction: '0' }, undefined],
+  [{ mode: 2, banks: [bank], singleElection: '3' }, undefined],
+  [{ mode: 2, banks: [bank], singleElection: '4' }, '所选题库没有这么多单选题！'],
+  [{ mode: 2, banks: [bank], singleElection: '1.5' }, '单选题题数必须是整数！'],
+  [{ multiSelection: '1', multiFraction: '2', missingFraction: '2.5' }, '多选题漏选得分不能大于每题分值！'],
+  [{ multiFraction: '0', missingFraction: '2.5' }, undefined],
 ])('a paper with %o is checked: %s', (fields, problem) => {
   expect(problemOf({ ...newDraft(), ...ready, ...fields })).toBe(problem)
 })
 
 test('scores, page numbers and trees', () => {
-  expect(['-3', 'x', '.', '2.5', '7', ''].map(scoreText)).toEqual(['0', '0', '0', '2.5', '7', ''])
+  expect(['-3', 'x', '.', '2.5', '7', ''].map(amountText)).toEqual(['0', '0', '0', '2.5', '7', ''])
   expect([pagesAround(1, 3), pagesAround(12, 30), pagesAround(30, 30)].map(all => [all[0], all.at(-1)])).toEqual([
     [1, 3],
     [7, 16],

@@ -37,6 +37,12 @@ test('of a long list only the records of the asked page are built', () => {
   expect(built).toEqual([7, 9, 11])
 })
 
+test('a misspelt way to fail is refused, and what has been told before stays', async () => {
+  const demo = createDemo()
+  const tell = async (how: string) => (await demo.fetch(new Request(`http://demo/r/demo/fail?how=${how}`))).status
+  expect([await tell('break'), await tell('brake'), (await ask(demo, 'user/mine')).status]).toEqual([200, 400, 500])
+})
+
 test('an odd endpoint answers with another wrong shape each time', async () => {
   const demo = createDemo()
   const fields = { access_token: demo.signIn(officer).token.access_token, parentId: '2001' }

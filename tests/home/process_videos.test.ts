@@ -10,7 +10,7 @@ test('videos and flow charts load and open apart from each other', async () => {
   const asked = watchRequests(demo)
   createWindow(flow).show()
   const row = await see('发展党员工作流程讲解')
-  row.closest('.van-tab__panel')!.scrollTo(0, 1e6)
+  row.closest('.van-tab__panel-wrapper')!.scrollTo(0, 1e6)
   await see('民主生活会流程讲解')
   const lists = asked.filter(([name]) => name === 'varnostudy/queryStudyList').map(([, fields]) => fields)
   expect(lists.map(fields => `${fields['type|integer']}: ${fields.page}`)).toEqual(['1: 1', '0: 1', '1: 2'])

@@ -9,9 +9,9 @@ test('a like goes to the member, its removal to the birthday, and a comment out 
   const asked = watchRequests(demo)
   const { _id, person } = birthdays(demo.tenant)[0]
   openScreen(`${folder}/birthday-index`, { name: _id })
-  await tap('点赞')
-  await tap('取消点赞')
-  await see('点赞')
+  await tap(/^点赞/)
+  await tap(/^取消点赞/)
+  await see(/^点赞/)
   await enter('有什么话想对Ta说...', '   ')
   await tap(/同志 :$/)
   await enter('有什么话想对Ta说...', ' 祝贺您 ')

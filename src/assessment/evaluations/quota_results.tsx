@@ -63,7 +63,7 @@ export default defineComponent(() => {
         <p class="text-muted">考核对象：{peoplename}</p>
       </header>
       {quotas.tree && <RuleBlocks tree={quotas.tree} look={look} empty="暂无评分细则" />}
-      <FootSheet show={sheet.show} onLeave={leave}>
+      <FootSheet label="评价结果" show={sheet.show} onLeave={leave}>
         <ul class="py-4 text-center">{optionCounts()}</ul>
       </FootSheet>
     </Page>

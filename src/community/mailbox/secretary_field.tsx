@@ -44,7 +44,7 @@ export const SecretaryField = defineComponent((props: Props) => {
   return () => (
     <>
       <ChoiceField label="收件人" required placeholder={props.hint} value={props.value} onTap={setOpen(true)} />
-      <FootSheet show={open.value} onLeave={setOpen(false)}>
+      <FootSheet label="收件人" show={open.value} onLeave={setOpen(false)}>
         <div class="max-h-[60vh] overflow-y-auto py-2">
           {part(secretaries, found => (found.length ? found.map(row) : <Empty description="暂无收件人" />))}
         </div>

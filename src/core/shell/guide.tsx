@@ -5,6 +5,9 @@ import { phoneStore } from '../../platform/storage'
 import { useVek } from '../client/vek'
 import { type Guide, type GuideKind, ownGuide, type Slide } from './guide_kinds'
 
+/** Slides are drawn for a phone held upright; one that is turned would show a strip of them. */
+const whole = 'size-full object-cover landscape:object-contain'
+
 const isVideo = (address: string) => /\.mp4$/i.test(address)
 
 export default defineComponent({
@@ -40,7 +43,7 @@ export default defineComponent({
     const picture = (slide: Slide) =>
       isVideo(slide.img) ? (
         <video
-          class={['size-full object-cover', !state.playable.has(slide) && 'invisible']}
+          class={[whole, !state.playable.has(slide) && 'invisible']}
           src={slide.img}
           preload="auto"
           autoplay
@@ -51,11 +54,11 @@ export default defineComponent({
           }}
         />
       ) : (
-        <img class="size-full object-cover" src={slide.img} alt="" />
+        <img class={whole} src={slide.img} alt="" />
       )
 
     return () => (
-      <main class="relative flex-1 bg-theme">
+      <main class="relative min-h-0 flex-1 bg-theme">
         {state.left !== null && (
           <>
             <Swipe class="guide size-full" loop={false} autoplay={step} duration={300} indicatorColor="white">

@@ -1,16 +1,15 @@
 import { typedNumber } from '../../core/client/typed_number'
+import { amountText } from './paper_draft'
 
 interface Props {
   label: string
   value: string
   locked?: boolean
-  /** What may stand in the field, of what has been typed. */
-  clean: (typed: string) => string
   onType: (text: string) => void
 }
 
 /** A number in a table; an empty field becomes 0 when it is left. */
-export function AmountInput({ label, value, locked, clean, onType }: Props) {
+export function AmountInput({ label, value, locked, onType }: Props) {
   const take = (input: HTMLInputElement, text: string) => {
     // The state may be the same as before, and then nothing draws the field anew.
     if (input.value !== text) input.value = text
@@ -27,7 +26,7 @@ export function AmountInput({ label, value, locked, clean, onType }: Props) {
       onFocus={event => (event.target as HTMLInputElement).select()}
       onInput={event => {
         const input = event.target as HTMLInputElement
-        take(input, clean(typedNumber(input.value)))
+        take(input, amountText(typedNumber(input.value)))
       }}
       onBlur={event => {
         const input = event.target as HTMLInputElement

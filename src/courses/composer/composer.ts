@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
-import { say, sayFailed } from './notice'
-import { type QuestionPage, readBanks, readClassifications, readQuestions, savePaper } from './office'
+import { dropFailure, say, sayFailed } from './notice'
+import { type QuestionPage, Refusal, readBanks, readClassifications, readQuestions, savePaper } from './office'
 import { useOfficeAnswer } from './office_answer'
 import { changeMode, newDraft, paperFields, problemOf } from './paper_draft'
 
@@ -37,12 +37,15 @@ export function useComposer() {
     if (problem) Object.assign(state, { problem, warns: true })
     if (problem || state.saving) return
     state.saving = true
+    dropFailure(state)
+    say('')
     try {
       await savePaper(paperFields(draft))
       say('试卷已发布')
     } catch (error) {
       console.warn(error)
-      sayFailed('没有收到服务器的确认，试卷可能没有发布', release)
+      const reason = error instanceof Refusal && error.message
+      sayFailed(state, { text: reason || '没有收到服务器的确认，试卷可能没有发布', again: release })
     } finally {
       state.saving = false
     }

@@ -1,4 +1,4 @@
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent, nextTick, onUnmounted, shallowRef } from 'vue'
 import { BankChoice } from './bank_choice'
 import { ClassificationTabs } from './classification_tabs'
 import { useComposer } from './composer'
@@ -18,10 +18,21 @@ export const ComposerPage = defineComponent(() => {
   const { draft, state, textPargerType, release } = composer
   const step = shallowRef(0)
 
-  const go = (to: number) => {
+  async function show(to: number): Promise<void> {
     step.value = to
     scrollTo(0, 0)
+    await nextTick()
+    document.querySelector<HTMLElement>('main:not([hidden]) :is(input, select)')?.focus()
   }
+  // The browser's own step back leads to the first step, too; a page that is loaded anew begins there.
+  history.replaceState(null, '')
+  const goOn = () => {
+    history.pushState(1, '')
+    show(1)
+  }
+  const onStep = ({ state }: PopStateEvent) => show(state === 1 ? 1 : 0)
+  addEventListener('popstate', onStep)
+  onUnmounted(() => removeEventListener('popstate', onStep))
 
   const header = () => (
     <header class="border-b border-line bg-white">
@@ -83,15 +94,20 @@ export const ComposerPage = defineComponent(() => {
     <footer class="sticky bottom-0 border-t border-line bg-white">
       <div class="column flex h-16 items-center justify-end gap-3">
         {step.value === 0 ? (
-          <button type="button" class="main-button" onClick={() => go(1)}>
+          <button type="button" class="main-button" onClick={goOn}>
             下一步
           </button>
         ) : (
           <>
-            <button type="button" class="plain-button" onClick={() => go(0)}>
+            <button type="button" class="plain-button" onClick={() => history.back()}>
               上一步
             </button>
-            <button type="button" class="main-button" disabled={state.saving} onClick={release}>
+            <button
+              type="button"
+              class="main-button"
+              disabled={state.saving}
+              onClick={event => event.detail < 2 && release()}
+            >
               发布试卷
             </button>
           </>

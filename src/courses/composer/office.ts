@@ -1,4 +1,4 @@
-import { accepted } from '../../core/client/records'
+import { accepted, same } from '../../core/client/records'
 import { readPage } from '../../core/kit/lists/pages'
 import { send } from '../../platform/http'
 import { readJson } from '../../platform/json'
@@ -66,8 +66,12 @@ export async function readRecipients(): Promise<RecipientNode[]> {
   return answer.filter(node => node?.id)
 }
 
+/** The server says no; the message is its reason, if it gives one. */
+export class Refusal extends Error {}
+
 /** Saves a paper. Whatever the server answers counts, unless it refuses or asks for a login. */
 export async function savePaper(fields: Record<string, string>): Promise<void> {
   const answer = await request('diurExamPaper/upsert.do', { method: 'POST', body: new URLSearchParams(fields) })
-  if (answer !== null && !accepted(answer, { bare: true })) throw new Error('the paper was refused')
+  const { fl = true, me, message } = (answer ?? {}) as { fl?: unknown; me?: string; message?: string }
+  if (answer !== null && !(same(fl, true) && accepted(answer, { bare: true }))) throw new Refusal(me || message)
 }

@@ -1,5 +1,5 @@
 import { shallowReactive } from 'vue'
-import { sayFailed } from './notice'
+import { dropFailure, sayFailed } from './notice'
 
 /**
  * What a list was asked for, and what it shows. A request that fails leaves both as they were, and one that a newer one
@@ -12,6 +12,7 @@ export function useOfficeAnswer<Q extends object, A>(ask: (question: Q) => Promi
     answer: undefined as A | undefined,
     loading: false,
     async load(question: Q): Promise<void> {
+      dropFailure(state)
       Object.assign(state, { asked: question, loading: true })
       try {
         const answer = await ask(question)
@@ -23,7 +24,7 @@ export function useOfficeAnswer<Q extends object, A>(ask: (question: Q) => Promi
         if (state.asked !== question) return
         console.warn(error)
         Object.assign(state, { asked: answered, loading: false })
-        sayFailed('加载失败', () => state.load(question))
+        sayFailed(state, { text: '加载失败', again: () => state.load(question) })
       }
     },
   })

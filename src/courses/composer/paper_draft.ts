@@ -111,8 +111,8 @@ export function settingScoreFun(draft: PaperDraft, field: ScoreField): boolean {
   return !Number(draft[kind ? kind.count : 'multiFraction'])
 }
 
-/** A score as it may stand: what is negative or no number becomes 0. */
-export const scoreText = (typed: string): string => (/^\d*\.?\d*$/.test(typed) && typed !== '.' ? typed : '0')
+/** A number as it may stand: what is negative or none becomes 0. */
+export const amountText = (typed: string): string => (/^\d*\.?\d*$/.test(typed) && typed !== '.' ? typed : '0')
 
 /** What keeps the paper from being released. */
 export function problemOf(draft: PaperDraft): string | undefined {
@@ -124,6 +124,14 @@ export function problemOf(draft: PaperDraft): string | undefined {
     [!Number(draft.answerTime), '请填写答题时长！'],
     [Number.isNaN(Number.parseFloat(draft.qualfraction)), '请填写合格分数！'],
     [Math.trunc(Number(draft.qualfraction)) > Math.trunc(total), '试卷合格分不能大于试卷总分！'],
+    ...kinds.flatMap(({ name, count }): [boolean, string][] => [
+      [!Number.isInteger(Number(draft[count])), `${name}题数必须是整数！`],
+      [draft.mode === 2 && Number(draft[count]) > bankTotal(draft, count), `所选题库没有这么多${name}！`],
+    ]),
+    [
+      !!Number(draft.multiSelection) && Number(draft.missingFraction) > Number(draft.multiFraction),
+      '多选题漏选得分不能大于每题分值！',
+    ],
   ]
   return checks.find(([wrong]) => wrong)?.[1]
 }

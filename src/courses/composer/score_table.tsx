@@ -1,15 +1,5 @@
 import { AmountInput } from './amount_input'
-import {
-  bankTotal,
-  kinds,
-  type PaperDraft,
-  type ScoreField,
-  scoreText,
-  settingScoreFun,
-  totalScore,
-} from './paper_draft'
-
-const digits = (typed: string) => typed.replace(/\D/g, '')
+import { bankTotal, kinds, type PaperDraft, type ScoreField, settingScoreFun, totalScore } from './paper_draft'
 
 /** How many questions of each kind the paper has, and what each is worth. */
 export function ScoreTable({ draft }: { draft: PaperDraft }) {
@@ -19,7 +9,6 @@ export function ScoreTable({ draft }: { draft: PaperDraft }) {
       label={label}
       value={draft[field]}
       locked={settingScoreFun(draft, field)}
-      clean={scoreText}
       onType={text => {
         draft[field] = text
       }}
@@ -45,7 +34,6 @@ export function ScoreTable({ draft }: { draft: PaperDraft }) {
                 label={`${name}题数`}
                 value={draft[count]}
                 locked={!drawn}
-                clean={digits}
                 onType={text => {
                   draft[count] = text
                 }}

@@ -14,7 +14,7 @@ export const hubTiles: HubTile[] = [
   { label: '每日一题', icon: 'question', page: '/gaiban/funmodule/examDaily/readRule' },
 ]
 
-/** Small posters that carry their names themselves. */
+/** Small posters with their names. */
 export function HubTiles() {
   const vek = useVek()
   return (
@@ -23,20 +23,17 @@ export function HubTiles() {
         <button
           key={page}
           type="button"
-          class="relative overflow-hidden rounded-xl bg-theme text-white"
-          aria-label={label}
+          class="relative grid justify-items-center gap-3 overflow-hidden rounded-xl bg-theme px-1 pt-4 pb-3.5 text-[13px] text-white"
           onClick={() => vek.open(page)}
         >
-          <svg class="block w-full" viewBox="0 0 80 96" fill="currentColor" aria-hidden="true">
+          <svg class="absolute top-0 right-0 h-full" viewBox="0 0 80 96" fill="currentColor" aria-hidden="true">
             <circle cx="66" cy="12" r="30" opacity=".1" />
             <circle cx="10" cy="92" r="24" opacity=".08" />
-            <text x="40" y="78" font-size="14" text-anchor="middle">
-              {label}
-            </text>
           </svg>
-          <span class="absolute inset-x-0 top-0 grid h-2/3 place-items-center pt-1 *:size-8">
+          <span class="*:size-8">
             <Icon name={icon} />
           </span>
+          {label}
         </button>
       ))}
     </div>

@@ -7,6 +7,7 @@ import { IconButton } from '../../core/kit/display/icon_button'
 import { LineCard } from '../../core/kit/display/line_card'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
+import { takesFocus } from '../../core/kit/page/foot_sheet'
 import { Page } from '../../core/kit/page/page'
 import { ConditionForm } from '../../core/kit/typed_fields/condition_form'
 import { type ConditionRow, clear, conditionRows, sentFields } from '../../core/kit/typed_fields/conditions'
@@ -84,6 +85,8 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
         </div>
         <Popup
           v-model:show={state.filtering}
+          aria-label="筛选条件"
+          {...takesFocus}
           position="top"
           class="absolute! flex max-h-[88%] flex-col"
           overlayClass="absolute!"

@@ -91,6 +91,7 @@ export default defineComponent((props: { fast?: boolean }) => {
         {dialogs.steps.map(step => (
           <FootSheet
             key={step.key}
+            label={step.action!.title}
             show={dialogs.open === step}
             closeable
             firm={!light[mode].includes(step.key)}

@@ -3,6 +3,7 @@ import { defineComponent, reactive, shallowRef } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Chips } from '../../core/kit/lists/chips'
 import { Funnel } from '../../core/kit/lists/filter_button'
+import { takesFocus } from '../../core/kit/page/foot_sheet'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
 import type { BranchPointsParams, ScoreCategory } from './points_record'
@@ -51,7 +52,7 @@ const NarrowedRanking = defineComponent((props: { ranking: AnyRanking; categorie
       {/* The panel covers the list, not the line above it. */}
       <div class="relative min-h-0 flex-1 [contain:layout_paint]">
         <RankList ref={list} ranking={props.ranking} narrowing={narrowing} />
-        <Popup v-model:show={open.value} position="top" closeOnPopstate={false}>
+        <Popup v-model:show={open.value} aria-label="筛选条件" {...takesFocus} position="top" closeOnPopstate={false}>
           <div class="grid gap-3 p-4">
             <h2 class="text-sm text-muted">组织类型</h2>
             <Chips

@@ -79,8 +79,13 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
     </button>
   )
   const row = (branch: BranchRecord, at: number) => (
-    <Cell title={branch.name} clickable center onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
+    <Cell center class="cursor-pointer" onClick={() => (any ? leaf(vek, branch) : tap(branch))}>
       {{
+        title: () => (
+          <button type="button" class="w-full text-left">
+            {branch.name}
+          </button>
+        ),
         icon: () => <span class="min-w-8 text-muted tabular-nums">{at + 1}</span>,
         'right-icon': () => down(branch),
       }}

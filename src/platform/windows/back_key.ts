@@ -33,13 +33,18 @@ function pageInView(): AppWindow | undefined {
   return top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
 }
 
-/** A popup closes as if the user had tapped beside it. */
-function leavePopup(): boolean {
+/** The ground of what has popped up last in the window on top; what has popped up follows it. */
+export function openPopup(): HTMLElement | undefined {
   // One that is fading out has been left already, and one that a text brings along is none.
   const overlays = document.querySelectorAll<HTMLElement>(
     `[data-window="${pageInView()?.serial}"] .van-overlay:not(.van-fade-leave-active, .rich-text *)`,
   )
-  const open = [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
+  return [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
+}
+
+/** A popup closes as if the user had tapped beside it. */
+function leavePopup(): boolean {
+  const open = openPopup()
   open?.click()
   return !!open
 }
@@ -67,8 +72,11 @@ function watchSwipes() {
   function goBack(): void {
     if (topWindow()?.style.swipeBack === 'hide') pressBack()
   }
-  function onStart({ touches, target }: TouchEvent): void {
-    start = touches.length === 1 ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
+  function onStart(event: TouchEvent): void {
+    const { touches, target } = event
+    // A mouse that sets out there marks words.
+    const finger = touches.length === 1 && !((event as UIEvent) instanceof MouseEvent)
+    start = finger ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
     const left = (target as Element).closest?.('.phone')?.getBoundingClientRect().left ?? 0
     swipe = start && { fromEdge: start.x - left < edge, done: false, time: Number.NEGATIVE_INFINITY }
   }
@@ -152,7 +160,9 @@ export function watchBackKey(): () => void {
     if (!swipes.take()) pressBack()
   }
   const onKey = (event: KeyboardEvent) => {
-    if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
+    // An input method has its own use for the key, and marks it so in every browser.
+    const composing = event.isComposing || event.keyCode === 229
+    if (event.key === 'Escape' && !event.defaultPrevented && !composing && !event.repeat) pressBack()
   }
   // Pages of others lengthen the history. Once another screen shows, no step back may be lost to them.
   const stopWatching = watch(pageInView, page => {

@@ -84,7 +84,7 @@ export default defineComponent(() => {
               'mx-auto mt-5 flex h-11 items-center gap-2 rounded-full px-6',
               liked ? 'bg-theme-soft text-theme' : 'bg-ground text-muted',
             ]}
-            aria-label={liked ? '取消点赞' : '点赞'}
+            aria-label={`${liked ? '取消点赞' : '点赞'}${found.zanTimes ?? ''}`}
             aria-pressed={liked}
             onClick={() => like(found)}
           >

@@ -13,7 +13,7 @@ export default defineComponent(() => {
     <Page>
       <div class="grid gap-4 p-4">
         <Button onClick={copy('点击复制我')}>点击复制我</Button>
-        <Field v-model={text.value} class="rounded-lg border border-line" aria-label="文本" />
+        <Field v-model={text.value} class="rounded-lg border border-line" label="文本" />
         <Button type="primary" onClick={copy(text.value)}>
           点击复制单中的文本
         </Button>

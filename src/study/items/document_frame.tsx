@@ -26,7 +26,7 @@ export const DocumentFrame = defineComponent(({ path, type, name }: Props) => {
   })
   const elsewhere = async () => (await openFile(path, { type, name })) || vek.alert('打开失败')
   return () => {
-    if (address.value) return <iframe class="size-full border-0" title={name} src={address.value} />
+    if (address.value) return <iframe class="size-full border-0" title={name || '文件'} src={address.value} />
     return (
       address.value === null && (
         <div class="grid justify-items-center gap-4 px-6 py-16 text-center">

@@ -1,4 +1,4 @@
-import { Button, Cell, Checkbox, Field } from 'vant'
+import { Button, Field } from 'vant'
 import { defineComponent, onUnmounted, shallowReactive } from 'vue'
 import { typedNumber } from '../../core/client/typed_number'
 import { useVek } from '../../core/client/vek'
@@ -56,16 +56,13 @@ export default defineComponent(() => {
         />
         <p class="pt-3 text-sm text-muted">可在党费缴纳页面查看应缴费用总额</p>
       </section>
-      <Cell class="m-3! w-auto! rounded-xl" title="微信支付" center clickable onClick={choose}>
-        {{
-          icon: () => <Icon name="wallet" class="mr-3 text-good" />,
-          value: () => (
-            <Checkbox class="pointer-events-none justify-end" modelValue={order.channel === 'wx'}>
-              <span class="sr-only">微信支付</span>
-            </Checkbox>
-          ),
-        }}
-      </Cell>
+      <label class="m-3 flex cursor-pointer items-center gap-3 rounded-xl bg-white px-4 py-3">
+        <span class="text-good">
+          <Icon name="wallet" />
+        </span>
+        <span class="flex-1">微信支付</span>
+        <input type="checkbox" class="tick" checked={order.channel === 'wx'} onChange={choose} />
+      </label>
       <div class="p-3">
         <Button block type="primary" onClick={begin}>
           确认支付

@@ -23,10 +23,13 @@ const indicator = ({ active, total }: { active: number; total: number }) => (
   </span>
 )
 
-/** Pictures that pass by themselves, each with its title on a dark band. Without slides their place is kept. */
+/**
+ * Pictures that pass by themselves, each with its title on a dark band. Without slides their place is kept. On a phone
+ * that is turned they leave room for what follows.
+ */
 export function Carousel({ slides, height = `${162 / 17}rem`, radius, numbered }: Props) {
   return (
-    <div class="overflow-hidden bg-ground" style={{ height, borderRadius: radius }}>
+    <div class="max-h-[45vh] w-full overflow-hidden bg-ground" style={{ height, borderRadius: radius }}>
       {slides.length > 0 && (
         // Pictures are whole pixels wide; at a fraction more, a hairline of the next one would show.
         <Swipe

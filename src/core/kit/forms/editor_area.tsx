@@ -46,7 +46,7 @@ export const EditorArea = defineComponent({
             class: 'rich-text',
             role: 'textbox',
             'aria-multiline': 'true',
-            'aria-label': props.label ?? '',
+            'aria-label': props.label || '正文',
           },
           transformPastedHTML: editable,
           // The tools stay over the text when it scrolls.

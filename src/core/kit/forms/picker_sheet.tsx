@@ -1,5 +1,5 @@
 import { Picker, type PickerColumn, type PickerConfirmEventParams } from 'vant'
-import { defineComponent, shallowRef, watch } from 'vue'
+import { defineComponent, shallowRef, type VNode, watch } from 'vue'
 import { FootSheet } from '../page/foot_sheet'
 
 interface Props {
@@ -15,6 +15,11 @@ interface Props {
   onLeave: () => void
 }
 
+/** The columns are made of buttons, which no list may hold. */
+function group({ el }: VNode): void {
+  for (const column of (el as HTMLElement).querySelectorAll('ul')) column.role = 'group'
+}
+
 /** Columns to choose from, in a sheet at the foot of the screen. */
 export const PickerSheet = defineComponent((props: Props) => {
   const own = shallowRef(props.values)
@@ -28,7 +33,7 @@ export const PickerSheet = defineComponent((props: Props) => {
     own.value = values
   }
   return () => (
-    <FootSheet show={props.show} onLeave={props.onLeave}>
+    <FootSheet label={props.title} show={props.show} onLeave={props.onLeave}>
       <Picker
         class="[--van-picker-option-font-size:15px]"
         title={props.title}
@@ -38,6 +43,8 @@ export const PickerSheet = defineComponent((props: Props) => {
         onUpdate:modelValue={props.onValues ?? turn}
         onConfirm={({ selectedValues }: PickerConfirmEventParams) => props.onConfirm(selectedValues)}
         onCancel={props.onLeave}
+        onVnodeMounted={group}
+        onVnodeUpdated={group}
         v-slots={{ empty: () => <p class="py-16 text-center text-muted">暂无选项</p> }}
       />
     </FootSheet>

@@ -28,7 +28,7 @@ export const FilterButton = defineComponent((props: Props) => {
   return () => (
     <>
       <Funnel active={props.chosen !== props.items[0]} onTap={() => show(true)} />
-      <FootSheet show={open.value} onLeave={() => show(false)}>
+      <FootSheet label="筛选条件" show={open.value} onLeave={() => show(false)}>
         <h2 class="pt-4 text-center text-lg font-medium">筛选</h2>
         <Chips
           class="p-4 pb-6"

@@ -1,5 +1,6 @@
 import { VList, type VListHandle } from 'virtua/vue'
-import { defineComponent, type SetupContext, shallowRef } from 'vue'
+import { type ComponentPublicInstance, defineComponent, type SetupContext, shallowRef } from 'vue'
+import { settleKeys } from '../page/scroll_area'
 import { useWholeRows } from './whole_rows'
 
 interface Props<T> {
@@ -16,7 +17,7 @@ export interface LongListHandle {
 
 /** A scrolling list of any length, of which only the rows in view are drawn. Rows of one height suit it best. */
 export const LongList = defineComponent(<T,>(props: Props<T>, { expose }: SetupContext) => {
-  const list = shallowRef<VListHandle>()
+  const list = shallowRef<VListHandle & ComponentPublicInstance>()
   expose({ reveal: (at, align = 'nearest') => list.value?.scrollToIndex(at, { align }) } satisfies LongListHandle)
   const first = shallowRef(0)
   const draw = useWholeRows()
@@ -37,6 +38,8 @@ export const LongList = defineComponent(<T,>(props: Props<T>, { expose }: SetupC
         keepMounted={head < 0 ? undefined : [head]}
         itemProps={({ index }) => (index === head ? { style: { position: 'sticky', top: 0, zIndex: 1 } } : undefined)}
         onScroll={onScroll}
+        // The rows have been drawn.
+        onResize={() => settleKeys({ el: list.value!.$el })}
       >
         {{ default: ({ item, index }: { item: T; index: number }) => draw(props.row, item, index) }}
       </VList>

@@ -1,6 +1,7 @@
 import { Empty, List, PullRefresh } from 'vant'
 import { type ComponentPublicInstance, defineComponent, nextTick, shallowRef, watch } from 'vue'
 import { Retry } from '../page/retry'
+import { scrollArea } from '../page/scroll_area'
 import type { Pages } from './pages'
 import { useWholeRows } from './whole_rows'
 
@@ -14,6 +15,9 @@ interface Props<T> {
   /** Pulling down does nothing: the page around it has a pull of its own. */
   still?: boolean
 }
+
+/** A feed would hold articles; these rows may be buttons. */
+const noFeed = { role: undefined }
 
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
 export const PagedList = defineComponent(<T,>(props: Props<T>) => {
@@ -62,6 +66,7 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
     if (pages.ready && pages.finished && !pages.items.length) return <Empty description={empty} />
     return (
       <List
+        {...noFeed}
         loading={pages.loading}
         finished={pages.finished}
         error={pages.failed}
@@ -80,6 +85,7 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   return () => (
     <PullRefresh
       ref={list}
+      {...scrollArea}
       v-model={props.pages.refreshing}
       class="paged-list"
       disabled={props.still}

@@ -31,7 +31,7 @@ export const SearchFilter = defineComponent((props: Props, { slots }: SetupConte
       onSearch={search}
     >
       <Funnel onTap={() => show(!open.value)} />
-      <FootSheet show={open.value} onLeave={() => show(false)}>
+      <FootSheet label="筛选条件" show={open.value} onLeave={() => show(false)}>
         <div class="grid gap-3 p-4 pb-6">
           {slots.default?.()}
           <div class="mt-2 grid grid-cols-2 gap-3">

@@ -1,6 +1,7 @@
 import { Button, Popup } from 'vant'
 import { shallowReactive } from 'vue'
 import { IconButton } from '../display/icon_button'
+import { takesFocus } from './foot_sheet'
 
 /** A question inside a screen: the screen draws `<ConfirmPopup />` once, and asks with `initPoper`. */
 export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
@@ -26,6 +27,8 @@ export function useConfirmPopup({ yes = '确定', no = '取消' } = {}) {
   const ConfirmPopup = (_: { onClick?: () => void }) => (
     <Popup
       show={popup.show}
+      aria-label={popup.title}
+      {...takesFocus}
       round
       class="w-[300px]"
       onUpdate:show={leave}

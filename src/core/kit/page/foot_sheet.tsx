@@ -8,10 +8,15 @@ const wholeScreen = {
   class: 'top-0! m-0! size-full! max-w-none! transform-none!',
 } as const
 
+/** A popup with these has the focus as soon as it opens. The ground beside it is for fingers: keys have Escape. */
+export const takesFocus = { tabindex: 0, overlayProps: { role: undefined, tabindex: undefined } as object }
+
 /** A panel at the foot of the whole screen, or over all of it, also when it is asked for inside pages that swipe. */
 export const FootSheet = defineComponent({
   props: {
     show: Boolean,
+    /** What a screen reader calls it. */
+    label: { type: String, required: true },
     /** Has a mark that closes it. */
     closeable: Boolean,
     /** A tap beside it does not close it. */
@@ -31,6 +36,8 @@ export const FootSheet = defineComponent({
       placed.value && (
         <Popup
           show={props.show}
+          aria-label={props.label}
+          {...takesFocus}
           {...(props.whole ? wholeScreen : { position: 'bottom', round: true })}
           closeable={props.closeable}
           transitionAppear

@@ -10,7 +10,7 @@ interface Props {
 
 /** A page that fades in over the screen and belongs to it, such as a long list to choose from. */
 export const FullSheet = defineComponent((props: Props, { slots }: SetupContext) => () => (
-  <FootSheet whole show={props.show} onLeave={props.onLeave}>
+  <FootSheet whole label={props.title} show={props.show} onLeave={props.onLeave}>
     <div class="flex h-full flex-col">
       <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
     </div>

@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue'
 import { useVek } from '../../client/vek'
 import { Retry } from './retry'
+import { scrollArea } from './scroll_area'
 
 /**
  * A page with a title bar: a back button unless the screen is a tab, room for actions at the right, the content,
@@ -49,6 +50,7 @@ export const Page = defineComponent({
           </header>
         )}
         <main
+          {...(props.fixed ? {} : scrollArea)}
           class={[
             'min-h-0 flex-1',
             props.fixed ? 'flex flex-col' : 'overflow-y-auto',

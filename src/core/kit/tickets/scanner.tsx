@@ -13,6 +13,7 @@ import './scanner.css'
 const problems: Record<ScannerProblem, string> = {
   refused: '没有使用相机的权限，请在手机设置中允许\n也可以从相册选择二维码图片',
   missing: '没有找到可以使用的相机\n可以从相册选择二维码图片',
+  insecure: `相机需要 https 地址\n可以从相册选择二维码图片${settings.demo ? '，或输入它的文字' : ''}`,
   busy: '相机正在被其他应用使用',
   unloaded: '扫码功能没有加载成功\n请检查网络后重试',
 }

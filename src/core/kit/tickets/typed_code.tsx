@@ -18,7 +18,7 @@ export const TypedCode = defineComponent({
       props.onCode({ text: text.value, format: 'qr_code' })
     }
     return () => (
-      <FootSheet show={props.show} closeable onLeave={leave}>
+      <FootSheet label="输入二维码内容" show={props.show} closeable onLeave={leave}>
         <h2 class="p-4 text-center text-lg font-medium text-ink">输入二维码内容</h2>
         <div class="px-4 pb-6">
           <Field

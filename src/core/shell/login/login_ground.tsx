@@ -18,7 +18,7 @@ export const LoginGround = defineComponent({
         <div
           class={['relative bg-top', props.whole ? 'bg-cover' : 'bg-size-[100%_100%]']}
           style={{
-            minHeight: `max(100%, ${height}px, 31.76rem)`,
+            minHeight: `max(100%, ${height}px, 36rem)`,
             backgroundImage: `url(${JSON.stringify(props.picture)})`,
           }}
         >
