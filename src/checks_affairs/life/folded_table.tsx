@@ -37,7 +37,7 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
             <tr>
               {heads.map(head => (
                 // A long head is not torn into single letters.
-                <th key={head} class="px-1 py-2 font-normal" style={{ minWidth: `${head.length / 2}em` }}>
+                <th key={head} class="px-1 py-2 text-xs font-normal" style={{ minWidth: `${head.length / 2}em` }}>
                   {head}
                 </th>
               ))}

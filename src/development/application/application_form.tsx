@@ -227,7 +227,7 @@ export default defineComponent((props: { edition: keyof typeof editions }) => {
 function confirmApplication(vek: Vek, draft: Draft): void {
   for (const [voice, group] of checks) {
     const fault = firstFault(draft, group)
-    if (fault) return say(vek, fault, voice)
+    if (fault) return say(vek, fault[1], voice)
   }
   const told = Object.entries(draft).map(([name, text]) => [name, String(text).trim()])
   vek.open('InformationCheck.html', Object.fromEntries(told) as ApplicationParams)

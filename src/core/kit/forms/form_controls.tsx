@@ -24,10 +24,10 @@ export const labelPlace = (label: unknown) => (textOf(label).length > 6 ? 'top' 
 
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (
-  <>
+  <div>
     <Cell title={label} label={hint} required={required} border={false} />
     <div class="px-4 pb-4">{content}</div>
-  </>
+  </div>
 )
 
 /** The window has come to rest by then. */
@@ -85,7 +85,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Cell
         title={label}
         titleClass="van-field__label"
-        valueClass="text-left! wrap-anywhere whitespace-pre-line"
+        valueClass="text-left! text-ink! wrap-anywhere whitespace-pre-line"
         required={required}
         value={draft[field]}
       />
@@ -112,7 +112,17 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
           ))}
         </RadioGroup>
       )
-      return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
+      // A yes or no stands beside its question.
+      const short = options.reduce((sum, [, text]) => sum + text.length, 0) < 5
+      return (
+        <Field
+          label={label}
+          labelAlign={short ? labelPlace(label) : 'top'}
+          center={short}
+          required={required}
+          v-slots={{ input }}
+        />
+      )
     },
     ticks: row =>
       headed(

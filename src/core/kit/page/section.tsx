@@ -1,4 +1,3 @@
-import { Empty } from 'vant'
 import type { FunctionalComponent } from 'vue'
 import { Icon } from '../display/icon'
 
@@ -44,5 +43,5 @@ export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen 
 
 /** Stands where a section holds nothing. */
 export function Nothing({ text = '暂无' }: { text?: string }) {
-  return <Empty class="py-2!" imageSize="4.5rem" description={text} />
+  return <p class="py-1 text-muted">{text}</p>
 }
