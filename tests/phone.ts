@@ -9,6 +9,7 @@ import { currentUserSet } from '../src/core/client/session_store'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
 import { phoneStore } from '../src/platform/storage'
+import { shownBox } from '../src/platform/windows/dialogs'
 import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
 
 // Popups are there at once.
@@ -21,6 +22,9 @@ export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, ti
 
 /** Requests of the app that runs now which wait for their answer. */
 let underWay = new Set<Request>()
+
+/** What was sent together with the question whether to send it. */
+export const hasty: string[] = []
 
 let end: (() => void) | null = null
 
@@ -49,6 +53,10 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   const waiting = new Set<Request>()
   underWay = waiting
   useTransport(async request => {
+    const { kind, text = '' } = shownBox() ?? {}
+    // Behind a question that can be seen, other work goes on.
+    const seen = document.querySelector('.dialogs .van-dialog')?.textContent?.includes(text)
+    if (kind === 'confirm' && !seen) hasty.push(`${text}: ${new URL(request.url).pathname}`)
     waiting.add(request)
     try {
       return await demo.fetch(request)

@@ -19,7 +19,6 @@ const algorithm = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' }
 
 /** The files of a package by path, provided that the holder of the key has signed it. */
 export async function readPackage(file: Blob, publicKey: string): Promise<Map<string, Blob>> {
-  if (!globalThis.crypto?.subtle) throw new InstallError(1, '当前环境无法校验升级包')
   const content = await file.arrayBuffer()
   const packed = content.slice(signatureSize)
   const signed = await crypto.subtle
@@ -55,11 +54,12 @@ async function unpack(packed: ArrayBuffer): Promise<Map<string, Blob>> {
 const fromBase64 = (text: string) => Uint8Array.from(atob(text), character => character.charCodeAt(0))
 
 export const screenPackage = {
+  /** Browsers install nothing over a connection that is not secure, and some not in private windows. */
+  possible: () => !!navigator.serviceWorker,
   /** Puts a package in place of the app's files, whatever its version; what runs now is left as it is. */
   async install(file: Blob, publicKey: string): Promise<void> {
     const files = await readPackage(file, publicKey)
     if (import.meta.env.DEV) throw new InstallError(4, '开发中的应用不安装升级包，请使用构建后的应用')
-    if (!navigator.serviceWorker) throw new InstallError(1, '当前浏览器不能安装升级包')
     const home = new URL(import.meta.env.BASE_URL, location.href).href
     const name = `screens ${Date.now()}`
     try {

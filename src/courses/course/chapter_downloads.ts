@@ -8,7 +8,7 @@ import { prepareScreen } from '../../platform/windows/windows'
 import { openDocument } from '../../study/items/open_document'
 import type { ChapterRecord, EnrolmentRecord } from '../course_record'
 
-/** Chapters on the phone and the courses that they are from. They belong to the phone, whoever is logged in. */
+/** Chapters on the phone and the courses that they are from. They stay when the member logs out. */
 
 /** A chapter as it was when it was downloaded; `_id` is its course's, and `downUrl` its place on the phone. */
 export type DownloadedChapter = ChapterRecord & { _id: string; chapterId: string; downUrl: string }
@@ -37,6 +37,7 @@ export function keepScreens(): void {
   for (const path of ['offLineCourse', 'offLineCourseDetail', 'audio']) {
     prepareScreen(`gaiban/funmodule/studys/${path}`)
   }
+  prepareScreen('gaiban/study/videoSub')
   prepareTexts().catch(() => {})
 }
 
