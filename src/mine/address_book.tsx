@@ -71,7 +71,7 @@ export default defineComponent({
           onClick={() => toggle(branch, at)}
         >
           <span class="min-w-0 flex-1 truncate">{branch.name}</span>
-          <Icon name="next" class={['size-5! text-faint transition-transform', isOpen && 'rotate-90']} />
+          <Icon name="next" class={['text-faint transition-transform', isOpen && 'rotate-90']} />
         </button>
       )
     }

@@ -72,7 +72,7 @@ export default defineComponent(() => {
       ) : (
         <span class="text-[#f37d51]">未评价</span>
       )}
-      <Icon name="next" class="size-5! flex-none text-faint" />
+      <Icon name="next" class="flex-none text-faint" />
     </button>
   )
   const content = ({ allNum, finishNum, noFinishNum, list = [] }: Answer) => (

@@ -104,7 +104,7 @@ export default defineComponent((props: { exam: ExamName }) => {
               {shown.ranking}/{shown.peopleNum}
             </span>
           </span>
-          <Icon name="next" class="size-5! text-faint" />
+          <Icon name="next" class="text-faint" />
         </button>
       )}
       {sheet(shown)}

@@ -39,12 +39,7 @@ function dutyRow(): Row {
       onFocus={(event: Event) => enter(event, draft)}
       v-slots={{
         button: () => (
-          <IconButton
-            class="-my-2 -mr-3 text-faint *:size-5!"
-            icon="next"
-            label="选择职务"
-            onTap={() => offer(draft)}
-          />
+          <IconButton class="-my-2 -mr-3 text-faint" icon="next" label="选择职务" onTap={() => offer(draft)} />
         ),
       }}
     />

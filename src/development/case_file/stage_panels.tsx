@@ -51,7 +51,7 @@ function Step({ row: { name, done, link, lacking, tap, act }, ahead }: { row: St
         <Mark done={done} ahead={ahead} />
         <span class="min-w-0 flex-1 wrap-anywhere">{name}</span>
         {!act && shown}
-        {tap && !act && <Icon name="next" class="-ml-1 size-5! text-faint" />}
+        {tap && !act && <Icon name="next" class="-ml-1 text-faint" />}
       </Row>
       {act && link && (
         <button

@@ -46,7 +46,7 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
     return (
       <button type="button" class={looks} aria-label={`展开${textOf(branch.name)}`} onClick={() => choice.open(branch)}>
         {name}
-        <Icon name="next" class="size-5! text-faint" />
+        <Icon name="next" class="text-faint" />
       </button>
     )
   }

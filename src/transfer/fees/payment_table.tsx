@@ -34,7 +34,7 @@ export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props
       <thead class="bg-ground">
         <tr>
           {heads.map((head, at) => (
-            <th key={head} class="px-0.5 py-2 font-medium" style={widths && { width: `${widths[at]}%` }}>
+            <th key={head} class="px-0.5 py-2 text-xs font-medium" style={widths && { width: `${widths[at]}%` }}>
               {head}
             </th>
           ))}

@@ -182,7 +182,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       const shared = { label, required, placeholder: hint }
       if (!typed) return <ChoiceField {...shared} value={draft[field]} onTap={choose} />
       const button = () => (
-        <IconButton class="-my-2 -mr-3 text-faint *:size-5!" icon="next" label={`选择${label}`} onTap={choose} />
+        <IconButton class="-my-2 -mr-3 text-faint" icon="next" label={`选择${label}`} onTap={choose} />
       )
       const enter = ({ target }: Event) => {
         if (draft[field]) return

@@ -32,7 +32,7 @@ export const PanelBar = defineComponent((props: { panels: Panel[] }, { slots }: 
         }}
       >
         {title}
-        {content && <Icon name="next" class={['size-5!', shown ? '-rotate-90' : 'rotate-90']} />}
+        {content && <Icon name="next" class={shown ? '-rotate-90' : 'rotate-90'} />}
       </button>
     )
   }
