@@ -15,9 +15,9 @@ interface Props {
 export function LabelRows({ rows, compact }: Props) {
   const line = compact ? 'py-1' : 'py-2'
   return (
-    <dl class={['grid grid-cols-[fit-content(45%)_minmax(0,1fr)]', compact ? 'text-sm' : 'px-4']}>
+    <dl class={['grid grid-cols-[fit-content(45%)_minmax(0,1fr)]', compact ? 'text-sm' : 'px-4 py-1']}>
       {rows.flatMap(([label, value]) => [
-        <dt key={label} class={[line, 'pr-3 text-muted']}>
+        <dt key={label} class={[line, 'pr-3 text-balance text-muted']}>
           {label}
         </dt>,
         <dd

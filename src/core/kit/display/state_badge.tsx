@@ -27,7 +27,7 @@ export function Badge({ look }: { look: StateLook }) {
   } = look
   return (
     <span
-      class="inline-block rounded border px-1.5 text-xs leading-5 whitespace-nowrap"
+      class="inline-block rounded border px-1.5 text-xs leading-5 font-normal whitespace-nowrap"
       style={{ color, background, borderColor: border }}
     >
       {text}

@@ -103,8 +103,10 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       </Cell>
     ),
     radio: ({ field, label, required, options }) => {
+      // A yes or no stands beside its question.
+      const short = options.reduce((sum, [, text]) => sum + text.length, 0) < 5
       const input = () => (
-        <RadioGroup v-model={draft[field]} class="gap-x-8" direction="horizontal">
+        <RadioGroup v-model={draft[field]} class={['gap-x-8', short && '-my-2.5']} direction="horizontal">
           {options.map(([code, text]) => (
             <Radio key={code} name={code} class="min-h-11 mr-0!">
               {text}
@@ -112,8 +114,6 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
           ))}
         </RadioGroup>
       )
-      // A yes or no stands beside its question.
-      const short = options.reduce((sum, [, text]) => sum + text.length, 0) < 5
       return (
         <Field
           label={label}
