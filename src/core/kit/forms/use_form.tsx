@@ -24,6 +24,12 @@ const given = (found: Draft = {}): Draft =>
 
 const fieldsOf = ({ rows }: Pick<RecordForm, 'rows'>) =>
   rows.flat().filter(row => typeof row !== 'string' && row.kind !== 'own') as FieldRow[]
+/** The fields whose faults a row shows. */
+const faultsOf = (row: Row): readonly string[] => [
+  ...(row.kind === 'own' ? [] : [row.field]),
+  ...(row.kind === 'option' ? [row.text] : []),
+  ...(row.faults ?? []),
+]
 const shows = ({ shown }: Row, draft: Draft) => !shown || !!shown(draft)
 
 /** What is wrong with what stands in a form; rows that do not show are not looked at. */
@@ -76,7 +82,7 @@ export function useForm(vek: Vek, form: RecordForm) {
     }
   }
 
-  /** Where each field is drawn. */
+  /** Where the faults of each field are shown. */
   const places = new Map<string, HTMLElement>()
   function passes(checks: readonly Check[]): boolean {
     const fault = faultIn(form, checks, draft)
@@ -144,8 +150,14 @@ export function useForm(vek: Vek, form: RecordForm) {
         <CellGroup key={at} inset title={heading} class={['overflow-clip!', !heading && 'my-3!']}>
           {shown.map(row => {
             const drawn = draw(row) as VNode
-            if (row.kind === 'own') return drawn
-            return cloneVNode(drawn, { onVnodeMounted: ({ el }) => places.set(row.field, el as HTMLElement) })
+            const told = faultsOf(row)
+            if (!told.length) return drawn
+            // What opens over a field stands beside it, and the two begin with an empty text.
+            const keep = ({ el }: VNode) => {
+              const place = el instanceof Text ? el.nextElementSibling : el
+              for (const field of told) places.set(field, place as HTMLElement)
+            }
+            return cloneVNode(drawn, { onVnodeMounted: keep })
           })}
         </CellGroup>
       )
