@@ -93,9 +93,10 @@ test('a refused form brings the row that lacks something into view and tints it'
   await openApp()
   useTransport(async () => Response.json([]))
   const faults = { day: '日期', ids: '同行人员', typeName: '类别', place: '地点' }
-  const trip = () =>
+  const trip = (voice: 'toast' | 'alert') => () =>
     form({
       title: '出差',
+      voice,
       start: { ids: '', place: '', typeName: '' },
       rows: [
         [{ kind: 'area', field: 'about', label: '说明', lines: 40 }],
@@ -114,15 +115,19 @@ test('a refused form brings the row that lacks something into view and tints it'
         done: () => {},
       })),
     })
-  screens['test/trip'] = { load: async () => ({ default: formScreen({ trip }) }), options: { form: 'trip' } }
-  openScreen('test/trip')
-  for (const label of Object.values(faults)) {
-    const row = (await see(label)).closest('.van-cell, p')!
-    const page = row.closest('.van-cell-group')!.parentElement!
-    page.scrollTop = 0
-    await tap(`缺${label}`)
-    expect([pendingToast(), row.getAnimations().length]).toEqual(['不能提交', 1])
-    await until(() => expect(row.getBoundingClientRect().bottom).toBeLessThan(innerHeight))
+  const forms = { toast: trip('toast'), alert: trip('alert') }
+  for (const voice of ['toast', 'alert'] as const) {
+    screens[`test/${voice}`] = { load: async () => ({ default: formScreen(forms) }), options: { form: voice } }
+    openScreen(`test/${voice}`)
+    for (const label of Object.values(faults)) {
+      const row = (await see(label)).closest('.van-cell, p')!
+      row.closest('.van-cell-group')!.parentElement!.scrollTop = 0
+      await tap(`缺${label}`)
+      // A box would cover it.
+      if (voice === 'alert') await tap('确认')
+      await until(() => expect(row.getAnimations()).toHaveLength(1))
+      await until(() => expect(row.getBoundingClientRect().bottom).toBeLessThan(innerHeight))
+    }
   }
 })
 

@@ -88,13 +88,14 @@ export function useForm(vek: Vek, form: RecordForm) {
     const fault = faultIn(form, checks, draft)
     if (!fault) return true
     const [field, words] = fault
-    say(vek, words, form.voice)
-    const place = places.get(field)
-    place?.scrollIntoView({ block: 'center', behavior: 'smooth' })
-    place?.animate(
-      [{ backgroundColor: 'rgb(214 29 29 / 0.12)' }, { backgroundColor: 'rgb(214 29 29 / 0.12)' }, {}],
-      2000,
-    )
+    say(vek, words, form.voice, () => {
+      const place = places.get(field)
+      place?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+      place?.animate(
+        [{ backgroundColor: 'rgb(214 29 29 / 0.12)' }, { backgroundColor: 'rgb(214 29 29 / 0.12)' }, {}],
+        2000,
+      )
+    })
     return false
   }
 
