@@ -87,7 +87,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const line = ({ record: { name, score } }: Node) => (
     <span class="min-w-0 flex-1">
       <span class="block leading-snug wrap-anywhere">{name}</span>
-      <span class="text-sm text-muted">{worth(score)}</span>
+      <span class="text-sm font-normal text-muted">{worth(score)}</span>
     </span>
   )
   const part = (node: Node, of: CheckRecord, depth = 1): unknown => (

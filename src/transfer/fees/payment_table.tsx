@@ -30,7 +30,7 @@ export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props
     </tr>
   )
   return (
-    <table class="mx-2 w-[calc(100%-16px)] table-fixed text-center text-sm text-balance">
+    <table class="mx-2 w-[calc(100%-16px)] table-fixed text-center text-cell text-balance">
       <thead class="bg-ground">
         <tr>
           {heads.map((head, at) => (
