@@ -23,6 +23,7 @@ export default defineComponent((props: Props) => {
   const row = (form: FormRecord) => {
     const { _id, title, startTime, status, filled } = form
     const running = same(status, 3)
+    const state = `${formStates[status] ?? ''}${same(filled, 1) ? '【已填写】' : ''}`
     const params = { form, parentWebviewId: vek.window.id } satisfies FormParams
     const onTap = running && same(filled, 0) ? () => vek.open('../formDetail.html', params) : undefined
     const Row = onTap ? 'button' : 'article'
@@ -36,7 +37,7 @@ export default defineComponent((props: Props) => {
         <span class="block font-medium wrap-anywhere">{title}</span>
         <span class="mt-1 flex items-center justify-between gap-3 text-sm">
           <span class="text-muted">{startTime}</span>
-          <Badge look={(running ? open : settled)(`${formStates[status]}${same(filled, 1) ? '【已填写】' : ''}`)} />
+          {state && <Badge look={(running ? open : settled)(state)} />}
         </span>
       </Row>
     )

@@ -68,7 +68,7 @@ export function useRanking(
           }}
         />
       )}
-      <div class={[columns, 'min-h-11 flex-none bg-ground text-center text-xs! font-medium']}>
+      <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium *:text-xs']}>
         {['排名', '名称', '任务状态', '总分'].map((title, at) => (
           <span key={title} class={[at === 1 && 'text-left']}>
             {title}
