@@ -174,7 +174,7 @@ export function complete(tenant: Tenant, way: Development, step: Step, fields: F
   if (isComplete(way, step)) throw new Refusal(`“${step.name}”已经办理`)
   needOpen(tenant, way, step)
   const fault = firstFault(fields, checks)
-  if (fault) throw new Refusal(fault)
+  if (fault) throw new Refusal(fault[1])
   const sent = asked.map(({ kind, field }) => {
     if (kind === 'date' && !dayjs(fields[field]).isValid()) throw new Refusal('请选择日期')
     if (kind !== 'person') return fields[field].trim()

@@ -39,7 +39,7 @@ export function CourseLine({ picture, icon = 'study', name, category, facts, per
       <span class="grid h-[78px] w-[104px] min-w-0 place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
         <RowPicture address={picture} icon={icon} />
       </span>
-      <span class="min-w-[92px] flex-1">
+      <span class="min-w-[98px] flex-1">
         <span class="line-clamp-2 leading-snug font-medium wrap-anywhere">
           {plainText(name) === name ? name : <RichText class="rich-summary" markup={name} />}
         </span>

@@ -64,6 +64,7 @@ const lists = {
         key={_id}
         title={title || '无标题'}
         value={frmtCrtTime}
+        valueClass="flex-none!"
         isLink
         onClick={() => vek.open('stagedetail.html', { procedureId: _id, userId, names: title, isdata: true })}
       />

@@ -3,11 +3,12 @@ import { same } from '../core/client/records'
 import { orNone, textOf } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
 import { PersonRow } from '../core/kit/display/person_row'
-import { Badge, type StateLook } from '../core/kit/display/state_badge'
+import type { StateLook } from '../core/kit/display/state_badge'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { SearchBar } from '../core/kit/lists/search_bar'
 import { Page } from '../core/kit/page/page'
+import { stateLine } from '../development/lists/development_row'
 import type { PersonItem } from '../organization/organization_record'
 import type { ProcessAudit, ProcessParams } from './process_record'
 
@@ -83,11 +84,9 @@ export default defineComponent((props: { list: keyof typeof lists }) => {
         key={opens._id ?? opens.userId ?? at}
         class="border-b border-line"
         person={{ ...person, name: `${textOf(person.name)} | ${orNone(organisation)}` }}
-        line={line}
+        line={stateLine(line, state)}
         onTap={() => vek.open('joinPartyProcess.html', { ...opens })}
-      >
-        {state && <Badge look={state} />}
-      </PersonRow>
+      />
     )
   }
   return () => (

@@ -4,7 +4,7 @@ import { Icon } from '../core/kit/display/icon'
 export const MoreHeading = ({ title, onMore }: { title: string; onMore: () => void }) => (
   <header class="flex items-center justify-between pl-4">
     <h2 class="text-lg font-medium">{title}</h2>
-    <button type="button" class="flex h-12 items-center gap-0.5 px-3 text-sm text-muted *:size-4" onClick={onMore}>
+    <button type="button" class="flex h-12 items-center gap-0.5 px-3 text-sm text-muted" onClick={onMore}>
       查看更多
       <Icon name="next" />
     </button>

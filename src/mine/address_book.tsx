@@ -67,11 +67,11 @@ export default defineComponent({
         <button
           type="button"
           aria-expanded={isOpen}
-          class="flex h-[60px] w-full items-center gap-2 border-b border-line bg-white px-4 text-left font-medium"
+          class="flex h-[60px] w-full items-center gap-2 border-b border-line bg-white px-4 text-left"
           onClick={() => toggle(branch, at)}
         >
           <span class="min-w-0 flex-1 truncate">{branch.name}</span>
-          <Icon name="next" class={['size-5! text-faint transition-transform', isOpen && 'rotate-90']} />
+          <Icon name="next" class={['text-faint transition-transform', isOpen && 'rotate-90']} />
         </button>
       )
     }

@@ -31,7 +31,7 @@ const postRow: Row<KeptPost> = (post, onTap) => {
   const { content, groupName, createTimeFormat, zanTimes = 0, commentTimes = 0, favorTimes = 0 } = post
   const shown = { ...post, content: content || '暂无', groupName: groupName || '无分类' }
   return (
-    <article class="post-card" {...elsewhere(onTap)}>
+    <article class="post-card tappable" {...elsewhere(onTap)}>
       <PostBody post={shown} still="all" onHead={onTap} onText={onTap} />
       <button type="button" class="flex w-full items-center text-xs text-muted" onClick={onTap}>
         <span class="mr-auto">{createTimeFormat}</span>

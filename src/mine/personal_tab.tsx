@@ -116,7 +116,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
               class="flex items-center gap-2 rounded-xl bg-white p-3"
               onClick={() => open(rank)}
             >
-              <span class="grid size-10 flex-none place-items-center rounded-full bg-theme-soft text-theme">
+              <span class="grid size-9 flex-none place-items-center rounded-full bg-theme-soft text-theme">
                 <Icon name={rank.icon} />
               </span>
               <span class="text-left">

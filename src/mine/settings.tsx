@@ -49,7 +49,7 @@ export default defineComponent({
             />
           ))}
         </CellGroup>
-        <div class="p-4 pt-6">
+        <div class="px-3 py-6">
           <Button block class="text-theme" onClick={() => vek.confirm('确定要退出登录吗？', signOut)}>
             退出登录
           </Button>

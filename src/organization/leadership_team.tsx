@@ -3,6 +3,7 @@ import { defineComponent } from 'vue'
 import { recordOrNone, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { LineCard } from '../core/kit/display/line_card'
+import { Badge, settled } from '../core/kit/display/state_badge'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'
@@ -48,7 +49,7 @@ export default defineComponent(() => {
       <LineCard
         key={leader._id}
         title={leader.name}
-        aside={<span class={['text-sm', inOffice ? 'text-good' : 'text-muted']}>{inOffice ? '在任' : '离职'}</span>}
+        aside={<Badge look={inOffice ? { text: '在任', color: 'var(--color-good)' } : settled('离职')} />}
         rows={[
           ['所在组织', leader.bumenName],
           ['班子职务', leader.jobName],

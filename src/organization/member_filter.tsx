@@ -110,7 +110,7 @@ export function MemberFilter({ show, filter, branch, onBranch, onSearch, onLeave
             onClick={onBranch}
           >
             <span class={['flex-1', branch || 'text-faint']}>{branch || '请选择'}</span>
-            <Icon name="next" class="size-5! text-faint" />
+            <Icon name="next" class="text-faint" />
           </button>
         </div>
       </div>

@@ -28,7 +28,7 @@ const ChoiceBox = defineComponent((props: BoxProps) => {
   return () => (
     <button type="button" class={box} aria-expanded={open.value} onClick={offer}>
       {props.value}
-      <Icon name="next" class={['size-4! text-muted', open.value ? '-rotate-90' : 'rotate-90']} />
+      <Icon name="next" class={['text-muted', open.value ? '-rotate-90' : 'rotate-90']} />
     </button>
   )
 })
@@ -145,7 +145,7 @@ export const ChoiceFields = defineComponent((props: Props) => {
           <span class={['min-w-0 flex-1 truncate', !chosenBranch.value && 'text-faint']}>
             {chosenBranch.value || '请选择组织'}
           </span>
-          <Icon name="next" class="size-4! text-muted" />
+          <Icon name="next" class="text-muted" />
         </button>
       )
     if (typeof choice === 'string') return <BranchSearch chinese={choice === 'chineseSearch'} onChoose={takeBranch} />

@@ -35,7 +35,7 @@ const table = (head: string[], lines: unknown[][]) => (
         {head.map((title, at) => (
           <th
             key={at}
-            class="px-1 py-2.5 font-medium"
+            class="px-1 py-2.5 text-xs font-medium"
             colspan={at === head.length - 1 ? (lines[0]?.length ?? 0) - at : undefined}
           >
             {title}

@@ -2,6 +2,7 @@ import { Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { timeRange } from '../core/client/texts'
 import { useVek } from '../core/client/vek'
+import { Dated } from '../core/kit/display/dated'
 import { Icon } from '../core/kit/display/icon'
 import { InnerList } from '../core/kit/lists/inner_list'
 import { Page } from '../core/kit/page/page'
@@ -25,7 +26,9 @@ export default defineComponent(() => {
     >
       <span class="absolute top-1.5 -left-[7px] size-3 rounded-full bg-theme" />
       <span class="block font-medium wrap-anywhere">{title}</span>
-      <span class="mt-1 block text-sm text-muted">时间：{timeRange(formatAttendtime, formatEndTime)}</span>
+      <span class="mt-1 block text-sm text-muted">
+        <Dated text={`时间：${timeRange(formatAttendtime, formatEndTime)}`} />
+      </span>
       <span class="mt-1 flex items-center gap-1.5 text-sm text-muted">
         <Icon name="building" class="size-4!" />
         <span class="min-w-0 wrap-anywhere">{address}</span>

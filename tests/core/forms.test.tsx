@@ -89,6 +89,48 @@ test('a form waits for its record, checks what shows, sends what it holds, and o
   expect(sent).toEqual(Array(3).fill({ _id: '7', reason: '生病', place: '北京', about: '' }))
 })
 
+test('a refused form brings the row that lacks something into view and tints it', async () => {
+  await openApp()
+  useTransport(async () => Response.json([]))
+  const faults = { day: '日期', ids: '同行人员', typeName: '类别', place: '地点' }
+  const trip = (voice: 'toast' | 'alert') => () =>
+    form({
+      title: '出差',
+      voice,
+      start: { ids: '', place: '', typeName: '' },
+      rows: [
+        [{ kind: 'area', field: 'about', label: '说明', lines: 40 }],
+        [
+          { kind: 'moment', field: 'day', label: faults.day },
+          { kind: 'choice', field: '$names', faults: ['ids'], label: faults.ids, open: () => {} },
+          { kind: 'option', field: 'type', text: 'typeName', label: faults.typeName, options: { endpoint: 'types' } },
+          { kind: 'own', faults: ['place'], draw: () => <p>{faults.place}</p> },
+        ],
+        [{ kind: 'area', field: 'note', label: '备注', lines: 40 }],
+      ],
+      actions: Object.entries(faults).map(([field, label]) => ({
+        text: `缺${label}`,
+        checks: [[field as keyof typeof faults, '不能提交']],
+        save: 'trip/save',
+        done: () => {},
+      })),
+    })
+  const forms = { toast: trip('toast'), alert: trip('alert') }
+  for (const voice of ['toast', 'alert'] as const) {
+    screens[`test/${voice}`] = { load: async () => ({ default: formScreen(forms) }), options: { form: voice } }
+    openScreen(`test/${voice}`)
+    for (const label of Object.values(faults)) {
+      const row = (await see(label)).closest('.van-cell, p')!
+      row.closest('.van-cell-group')!.parentElement!.scrollTop = 0
+      await tap(`缺${label}`)
+      // A box would cover it.
+      if (voice === 'alert') await tap('确认')
+      await until(() => expect(row.getAnimations()).toHaveLength(1))
+      await until(() => expect(row.getBoundingClientRect().bottom).toBeLessThan(innerHeight))
+    }
+  }
+})
+
 test('a form sends what it loaded until that is changed: numbers as they are, and one of two people of one name', async () => {
   await openApp()
   let sent = {}

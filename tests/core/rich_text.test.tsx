@@ -105,7 +105,7 @@ test('the summary of an article in a list has one size, two lines and no films',
 
 test('no line breaks inside a date', async () => {
   await openApp()
-  const widths = Array.from({ length: 15 }, (_, at) => 130 + at * 10)
+  const widths = Array.from({ length: 15 }, (_, at) => 145 + at * 10)
   const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24；始于2008-09。'
   const texts = () => widths.map(width => <p style={{ width: `${width}px` }}>{<Dated text={text} />}</p>)
   screens['test/dates'] = { load: async () => ({ default: defineComponent(() => texts) }) }

@@ -279,7 +279,7 @@ test('a new record lacks nothing that its stage asks for', () => {
   ]
   const [{ checks = [] }] = newRecord.actions
   for (const [fault, draft] of cases) {
-    expect(faultIn(newRecord, checks, { ...whole, ...draft }), JSON.stringify(draft)).toBe(fault)
+    expect(faultIn(newRecord, checks, { ...whole, ...draft })?.[1], JSON.stringify(draft)).toBe(fault)
   }
 })
 

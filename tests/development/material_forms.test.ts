@@ -61,7 +61,7 @@ test('each form says its first fault, in its own order', () => {
     ['请填写政治审查内容', single(procedure), { crtTime: day(0), content: ' ' }],
   ]
   for (const [fault, kind, draft] of cases) {
-    expect(firstFault(draft, kind.checks as Check[]), JSON.stringify(draft)).toBe(fault)
+    expect(firstFault(draft, kind.checks as Check[])?.[1], JSON.stringify(draft)).toBe(fault)
   }
 })
 

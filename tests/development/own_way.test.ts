@@ -22,7 +22,7 @@ test('an entry of a resume says its first fault', () => {
     ['请选择担任的职务', 'member', { ...father, memService: '', nexus: '' }],
   ]
   for (const [fault, form, draft] of cases) {
-    expect(firstFault(draft, entryChecks(form)), JSON.stringify(draft)).toBe(fault)
+    expect(firstFault(draft, entryChecks(form))?.[1], JSON.stringify(draft)).toBe(fault)
   }
 })
 

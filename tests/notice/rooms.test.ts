@@ -141,7 +141,7 @@ test('a member finds a free room, books it, and hears what the manager says', as
   await said('已拒绝')
   await see('待审批(3)')
   // It now stands among those that have an answer.
-  await until(() => expect(card()!.textContent).toMatch(/时间太长.*驳回$/))
+  await until(() => expect(card()!.textContent).toMatch(/驳回.*时间太长$/))
   expect(await stateOf(demo, '谈心谈话室')).toBe(0)
 })
 

@@ -23,10 +23,10 @@ const finishStates: Record<number, { text: string; color: string }> = {
 }
 
 const columns =
-  'grid w-full grid-cols-[28px_1fr_1.2fr_56px_56px] items-center gap-1.5 border-b border-line px-2 text-center text-sm text-balance'
+  'grid w-full grid-cols-[28px_1fr_1.2fr_56px_56px] items-center gap-1.5 border-b border-line px-2 text-center text-cell text-balance'
 
 export const evaluationHead = (sort: EvaluationSort) => () => (
-  <div class={[columns, 'sticky top-0 z-1 min-h-11 bg-ground font-medium']}>
+  <div class={[columns, 'sticky top-0 z-1 min-h-11 bg-ground font-medium *:text-xs']}>
     {['序号', '分类', `${sort}名称`, `${sort}状态`, `${sort}结果`].map(title => (
       <span key={title}>{title}</span>
     ))}

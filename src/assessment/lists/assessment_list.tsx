@@ -13,7 +13,7 @@ import {
 } from '../assessment_record'
 
 const columns =
-  'grid w-full grid-cols-[2em_2.6em_1fr_4.2em_4.2em] items-center gap-1.5 border-b border-line px-3 text-sm'
+  'grid w-full grid-cols-[2em_2.6em_1fr_4.2em_4.2em] items-center gap-1.5 border-b border-line px-3 text-cell'
 
 /** All assessments that concern the user; `menu` leads to the user's own. */
 export default defineComponent((props: { menu?: string }) => {
@@ -41,7 +41,7 @@ export default defineComponent((props: { menu?: string }) => {
       >
         <span class="text-muted">{at + 1}</span>
         <span class="leading-snug">{assessment.typeName}</span>
-        <span class="text-left text-base leading-snug wrap-anywhere">{assessment.title}</span>
+        <span class="text-left leading-snug text-balance wrap-anywhere">{assessment.title}</span>
         <span style={{ color: state?.color }}>{state?.text}</span>
         <span style={{ color: isOver ? '#67b9ee' : '#999999' }}>查看结果</span>
       </button>
@@ -52,7 +52,9 @@ export default defineComponent((props: { menu?: string }) => {
     <Page title="考核" fixed v-slots={{ actions }}>
       <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium']}>
         {['序号', '分类', '考核名称', '考核状态', '考核结果'].map(title => (
-          <span key={title}>{title}</span>
+          <span key={title} class="text-xs">
+            {title}
+          </span>
         ))}
       </div>
       <div class="min-h-0 flex-1 overflow-y-auto">

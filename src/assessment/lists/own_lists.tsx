@@ -30,8 +30,8 @@ function filling(type: ListParams['type']): Lists {
     endpoint,
     fields: { 'fill|integer': fill },
     card: (assessed): Card => ({
+      title: assessed.partyAssess?.title,
       rows: [
-        ['标题', assessed.partyAssess?.title],
         ['考核季度', assessed.partyAssess?.cycleName],
         ['填报开始时间', assessed.partyAssess?.formtStartfillDate],
         ['填报结束时间', assessed.partyAssess?.formtEndfillDate],
@@ -47,9 +47,7 @@ function filling(type: ListParams['type']): Lists {
   return { title: '考核填报', tabs: [tab('未填报', 0), tab('未开始填报', -1), tab('已填报', 1)] }
 }
 
-const scoringRows = ({ ckName, partyAssess }: AssessedRecord, name = ckName): LabelRow[] => [
-  ['标题', partyAssess?.title],
-  ['考核对象', name],
+const scoringRows = ({ partyAssess }: AssessedRecord): LabelRow[] => [
   ['评分开始时间', partyAssess?.formtStartMarkDate],
   ['评分结束时间', partyAssess?.formtEndMarkDate],
   ['考核发布单位', partyAssess?.bumenName],
@@ -64,7 +62,8 @@ function scoring(type: ListParams['type']): Lists {
     fields: { 'type|integer': type },
     keeps: assessed => place(assessed) === time,
     card: (assessed): Card => ({
-      rows: scoringRows(assessed, shortName(assessed.ckName)),
+      title: assessed.partyAssess?.title,
+      rows: [['考核对象', shortName(assessed.ckName)], ...scoringRows(assessed)],
       open(vek) {
         if (same(assessed.check, 1)) openSheet(vek, 'scoredetail', assessed)
         else if (time === 'early') tooEarly('未到评分时间')(vek)
@@ -85,7 +84,11 @@ function mutual(): Lists {
     title,
     endpoint: 'assessRecord/queryAssKhFillMutual',
     fields: { type },
-    card: (assessed): Card => ({ rows: scoringRows(assessed), open: vek => open(vek, assessed) }),
+    card: (assessed): Card => ({
+      title: assessed.ckName,
+      rows: [['标题', assessed.partyAssess?.title], ...scoringRows(assessed)],
+      open: vek => open(vek, assessed),
+    }),
   })
   return {
     title: '互评',
@@ -106,8 +109,8 @@ function results(type: ListParams['type']): Lists {
         title,
         endpoint: type === 1 ? 'assessRecord/queryFillEnd' : 'assessRecord/queryFillEndb',
         card: ({ partyAssess, ckid, ckName, selfScoretotal, evalScoretotal }): Card => ({
+          title: partyAssess?.title,
           rows: [
-            ['标题', partyAssess?.title],
             ['考核发布单位', partyAssess?.bumenName],
             ['自查分', scoresSelf(partyAssess ?? {}) ? selfScoretotal : '无'],
             ['评分', Number(evalScoretotal) ? evalScoretotal : '暂无评分'],

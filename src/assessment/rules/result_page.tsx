@@ -64,7 +64,7 @@ export default defineComponent(() => {
           <span class="text-muted tabular-nums">{number}</span>
           <span class="min-w-0 flex-1 wrap-anywhere">{name}</span>
           <span class="flex-none text-sm text-muted">{textOf(totalScore)}分</span>
-          {rules.length > 0 && <Icon name="next" class={['size-5! text-faint', isOpen ? '-rotate-90' : 'rotate-90']} />}
+          {rules.length > 0 && <Icon name="next" class={['text-faint', isOpen ? '-rotate-90' : 'rotate-90']} />}
         </Heading>
         {loaded && part(loaded, rules => isOpen && table(rules))}
         {children.map(node)}

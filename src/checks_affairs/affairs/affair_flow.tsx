@@ -55,9 +55,10 @@ const StepForm = defineComponent((props: FormProps) => {
     ],
   })
   return () => (
-    <div class="mt-1 flow-root rounded-xl bg-ground pb-3 [--van-cell-group-inset-padding:0_8px]">
+    // As wide as the page, over the line that joins the steps.
+    <div class="relative mt-2 -mr-4 -ml-11 flow-root bg-ground pb-3">
       {parts.default()}
-      <div class="px-2">{parts.foot?.()}</div>
+      <div class="px-3">{parts.foot?.()}</div>
     </div>
   )
 })

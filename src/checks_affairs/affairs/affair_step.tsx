@@ -69,6 +69,7 @@ export const pictures: Row = {
 
 export const leader = (label: string): Row => ({
   kind: 'own',
+  faults: ['toUserIds'],
   draw: draft => <LeaderField label={label} required draft={draft} />,
 })
 

@@ -87,7 +87,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const line = ({ record: { name, score } }: Node) => (
     <span class="min-w-0 flex-1">
       <span class="block leading-snug wrap-anywhere">{name}</span>
-      <span class="text-sm text-muted">{worth(score)}</span>
+      <span class="text-sm font-normal text-muted">{worth(score)}</span>
     </span>
   )
   const part = (node: Node, of: CheckRecord, depth = 1): unknown => (
@@ -100,7 +100,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
       >
         {line(node)}
         {badge(node, of)}
-        <Icon name="next" class="size-5! flex-none text-faint" />
+        <Icon name="next" class="flex-none text-faint" />
       </button>
       {partsOf(node).length > 0 && <ul>{partsOf(node).map(below => part(below, of, depth + 1))}</ul>}
     </li>
@@ -123,7 +123,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
         >
           {line(node)}
           {badge(node, of)}
-          <Icon name="next" class={['size-5! flex-none text-faint transition-transform', open && 'rotate-90']} />
+          <Icon name="next" class={['flex-none text-faint transition-transform', open && 'rotate-90']} />
         </button>
         {open && parts.length > 0 && <ul>{parts.map(below => part(below, of))}</ul>}
       </section>

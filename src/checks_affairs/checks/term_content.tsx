@@ -2,6 +2,7 @@ import { storedAddress } from '../../core/client/stored_files'
 import { Gallery } from '../../core/kit/display/gallery'
 import { Icon } from '../../core/kit/display/icon'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
+import { Nothing } from '../../core/kit/page/section'
 import type { CheckTerm } from './check_record'
 
 export function FileList({ files }: { files?: CheckTerm['files'] }) {
@@ -20,6 +21,12 @@ export function FileList({ files }: { files?: CheckTerm['files'] }) {
 /** What has been filled in for a term, to read. */
 export function TermContent({ term, scores }: { term?: CheckTerm; scores: LabelRow[] }) {
   const { cont, images, files } = term ?? {}
+  if (!term && !scores.length)
+    return (
+      <div class="bg-white px-4 py-3">
+        <Nothing />
+      </div>
+    )
   return (
     <div class="bg-white pb-4">
       <LabelRows rows={[...scores, ...(term ? ([['填报内容', cont]] as const) : [])]} />

@@ -42,7 +42,7 @@ export function standing(
   { check }: Pick<CheckRecord, 'check'>,
 ): StateLook | undefined {
   if (!labels) return
-  if (done) return { text: labels.done, color: good, border: good }
+  if (done) return { text: labels.done, color: good }
   const text = (same(check, -1) && labels.early) || labels.open
-  return { text, color: open, border: open }
+  return { text, color: open }
 }

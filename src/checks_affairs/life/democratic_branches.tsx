@@ -49,7 +49,7 @@ export default defineComponent(() => {
         onClick={() => vek.open('detail.html', { dataObj: branch } satisfies RecordParams<MeetingBranch>)}
       >
         <span class="flex flex-wrap items-baseline justify-between gap-x-3 pb-1">
-          <span class="text-lg font-medium wrap-anywhere">{bumenName}</span>
+          <span class="font-medium wrap-anywhere">{bumenName}</span>
           <span class="text-sm text-[#2198F1]">{branchLabel(branch)}</span>
         </span>
         <span class="flex items-end justify-between">

@@ -43,7 +43,7 @@ export const branchLabel = ({ bumenState }: MeetingBranch): string => labels[Num
 
 export const chip = (state: unknown): StateLook => {
   const [text, color] = Number(state) >= 3 ? ['已结束', 'var(--color-muted)'] : ['进行中', 'var(--color-good)']
-  return { text, color, border: color }
+  return { text, color }
 }
 
 /** The colour in which a branch's files of a stage stand: how far it has come, or what is missing. */

@@ -32,12 +32,12 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
     const cut = state.shown === name ? many : few
     return (
       <div class="chip-row overflow-x-auto">
-        <table class="w-full text-center text-sm">
-          <thead class="bg-ground text-muted">
+        <table class="w-full text-center text-cell text-balance">
+          <thead class="bg-ground">
             <tr>
               {heads.map(head => (
                 // A long head is not torn into single letters.
-                <th key={head} class="px-1 py-2 font-normal" style={{ minWidth: `${head.length / 2}em` }}>
+                <th key={head} class="px-1 py-2 text-xs font-medium" style={{ minWidth: `${head.length / 2}em` }}>
                   {head}
                 </th>
               ))}

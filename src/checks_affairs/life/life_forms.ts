@@ -47,6 +47,7 @@ function launch(): RecordForm {
         {
           kind: 'choice',
           field: '$summary',
+          faults: ['userIds'],
           label: '参与人员',
           required: true,
           needs: ['bumenName', '请选择组织部门'],

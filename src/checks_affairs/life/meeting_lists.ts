@@ -72,7 +72,7 @@ const kinds: Record<MeetingListParams['type'], Kind> = {
 const colours: Record<string, string> = { 未开始: 'var(--color-warn)', 进行中: 'var(--color-good)' }
 const badge = (text?: string): StateLook | undefined => {
   const color = colours[text ?? ''] ?? 'var(--color-muted)'
-  return text ? { text, color, border: color } : undefined
+  return text ? { text, color } : undefined
 }
 
 function meetings(vek: Vek): RecordList<LifeMeeting> {

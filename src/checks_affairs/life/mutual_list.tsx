@@ -72,12 +72,12 @@ export default defineComponent(() => {
       ) : (
         <span class="text-[#f37d51]">未评价</span>
       )}
-      <Icon name="next" class="size-5! flex-none text-faint" />
+      <Icon name="next" class="flex-none text-faint" />
     </button>
   )
   const content = ({ allNum, finishNum, noFinishNum, list = [] }: Answer) => (
     <>
-      <p class="flex flex-none flex-wrap justify-between gap-x-3 bg-ground px-4 py-2">
+      <p class="flex flex-none flex-wrap justify-between gap-x-3 bg-ground px-4 py-2 text-sm">
         <span>总数：{allNum}人</span>
         <span>已完成：{finishNum}人</span>
         <span>未评价：{noFinishNum}人</span>

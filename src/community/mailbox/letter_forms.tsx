@@ -38,6 +38,7 @@ export default formScreen({
           title,
           {
             kind: 'own',
+            faults: ['masterId'],
             draw: draft => (
               <SecretaryField
                 endpoint="manage/newmailbox/selectsecList"
@@ -65,6 +66,7 @@ export default formScreen({
           '我们将严格保护您所填写的内容',
           {
             kind: 'own',
+            faults: ['masterId'],
             draw: draft => (
               <SecretaryField
                 endpoint="manage/mailbox/selectsecList"

@@ -1,4 +1,5 @@
 import { Icon } from '../../core/kit/display/icon'
+import { Badge, open, settled } from '../../core/kit/display/state_badge'
 import type { LetterRecord } from './letter_record'
 
 const waiting = '未回复'
@@ -16,18 +17,18 @@ interface Props {
 /** A letter to the secretary: an envelope with a stamp, every other one on a tinted paper. */
 export function LetterRow({ letter, state, tinted, onTap }: Props) {
   return (
-    <div class="px-4 pt-3 last:pb-3">
-      <div class="rounded-lg bg-white">
+    <div class="px-3 pt-3 last:pb-3">
+      <div class="rounded-xl bg-white">
         <button
           type="button"
-          class={['flex w-full gap-3 rounded-lg p-4 text-left', tinted && 'bg-theme-soft']}
+          class={['flex w-full gap-3 rounded-xl p-4 text-left', tinted && 'bg-theme-soft']}
           onClick={onTap}
         >
           <span class="min-w-0 flex-1">
             <span class="block leading-snug font-medium wrap-anywhere">{letter.title}</span>
             <span class="mt-2 flex items-center justify-between gap-2 text-xs">
               <span class="text-muted">{letter.createTime}</span>
-              <span class={state === waiting ? 'text-theme' : 'text-muted'}>{state}</span>
+              {state && <Badge look={(state === waiting ? open : settled)(state)} />}
             </span>
           </span>
           <span class="grid h-12 w-10 flex-none place-items-center border-2 border-dashed border-theme/40 bg-white text-theme *:size-5">

@@ -53,7 +53,7 @@ export function PostCard({ post, look, onOpen }: Props) {
     )
   }
   return (
-    <article class="post-card" {...(whole && elsewhere(openDetail))}>
+    <article class={['post-card', whole && 'tappable']} {...(whole && elsewhere(openDetail))}>
       <PostBody
         post={post}
         still={still}

@@ -27,5 +27,5 @@ export const isMobile = (text: string): boolean => /^1[3-9]\d{9}$/.test(text)
 /** In the old length, or in the new one with its check letter. */
 export const isIdentityNumber = (text: string): boolean => /^(\d{15}|\d{17}[\dXx])$/.test(text.trim())
 
-export const firstFault = (draft: Draft, checks: readonly Check[]): string | undefined =>
-  checks.find(([field, , rule = filled]) => !rule(draft[field], draft))?.[1]
+export const firstFault = (draft: Draft, checks: readonly Check[]): Check | undefined =>
+  checks.find(([field, , rule = filled]) => !rule(draft[field], draft))

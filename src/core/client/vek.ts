@@ -41,7 +41,7 @@ export function createVek(window: AppWindow) {
     /** Says what the first check that fails says; true when the form can be sent. */
     validate(draft: Draft, checks: Check[]): boolean {
       const fault = firstFault(draft, checks)
-      if (fault) talk.toast(fault)
+      if (fault) talk.toast(fault[1])
       return !fault
     },
   }

@@ -74,7 +74,7 @@ export default defineComponent(({ edits }: { edits?: boolean }) => {
     }
     const foot = () => (
       <div class="flex items-center justify-between">
-        <label class="flex h-11 items-center gap-3 pr-4">
+        <label class="flex h-11 items-center gap-3 pr-4 pl-1">
           <input type="checkbox" class="tick" checked={all} disabled={!chapters.length} onChange={markAll} />
           全选
         </label>

@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import { defineComponent } from 'vue'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { Badge } from '../../core/kit/display/state_badge'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -73,8 +74,8 @@ export default defineComponent(() => {
       title,
       <>
         <span class="mt-1 block text-sm text-muted">{closing(endtime)}</span>
-        <span class="mt-2 flex justify-between text-sm">
-          <span class={warns ? 'text-warn' : 'text-theme'}>{text}</span>
+        <span class="mt-2 flex items-center justify-between text-sm">
+          {text ? <Badge look={{ text, color: `var(${warns ? '--color-warn' : '--theme'})` }} /> : <span />}
           {takenPart(peopleNum)}
         </span>
       </>,

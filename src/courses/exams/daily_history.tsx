@@ -18,8 +18,8 @@ const done = '#8DD8FA'
 const undone = '#D61C1C'
 
 function colours(day: Month[string]): Record<string, string> {
-  if (typeof day !== 'object') return { background: 'var(--color-ground)' }
-  return Number(day.frequency) ? { background: done } : { background: undone, color: '#fff' }
+  if (typeof day !== 'object') return { backgroundColor: 'var(--color-ground)' }
+  return Number(day.frequency) ? { backgroundColor: done } : { backgroundColor: undone, color: '#fff' }
 }
 
 const thisMonth = () => momentText(undefined, 'day').slice(0, 7)

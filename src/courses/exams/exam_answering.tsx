@@ -35,7 +35,7 @@ export default defineComponent((props: { exam: ExamName }) => {
       </p>
       <button
         type="button"
-        class="flex h-full items-center gap-1 px-4 font-medium tabular-nums *:last:size-4"
+        class="flex h-full items-center gap-1 px-4 font-medium tabular-nums"
         aria-label={`答题卡 ${view.at + 1}/${count}`}
         aria-expanded={view.sheet}
         onClick={() => {

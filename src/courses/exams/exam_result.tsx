@@ -58,7 +58,7 @@ export default defineComponent((props: { exam: ExamName }) => {
           )}
           <p class="text-muted">通过分数：{qualificationScore}分</p>
         </div>
-        <div class="grid min-w-26 justify-items-center gap-1 font-medium">
+        <div class="grid justify-items-center gap-1 font-medium">
           <PassedMark passed={good} moving />
           {exam.saysPassed && <span class={good ? 'text-good' : 'text-bad'}>{good ? '通过' : '未通过'}</span>}
         </div>

@@ -77,14 +77,14 @@ interface ButtonProps extends Props {
 export function NoticeButtons({ exam, notice, onBegin, onAttempts }: ButtonProps) {
   const shut = notices[exam].isShut?.(notice)
   return (
-    <div class="flex justify-center gap-[5%]">
+    <div class="flex gap-3">
       {onAttempts && Number(notice.frequency) > 0 && (
-        <Button class="w-[30%] px-1!" onClick={onAttempts}>
+        <Button class="flex-none" onClick={onAttempts}>
           答题记录
         </Button>
       )}
       <Button
-        class={[onAttempts && Number(notice.frequency) > 0 ? 'w-[60%]' : 'w-[90%]', shut && 'opacity-100!']}
+        class={['flex-1', shut && 'opacity-100!']}
         type="primary"
         color={shut ? '#828282' : undefined}
         disabled={shut}

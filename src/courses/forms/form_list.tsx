@@ -1,6 +1,7 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
+import { Badge, open, settled } from '../../core/kit/display/state_badge'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -22,6 +23,7 @@ export default defineComponent((props: Props) => {
   const row = (form: FormRecord) => {
     const { _id, title, startTime, status, filled } = form
     const running = same(status, 3)
+    const state = `${formStates[status] ?? ''}${same(filled, 1) ? '【已填写】' : ''}`
     const params = { form, parentWebviewId: vek.window.id } satisfies FormParams
     const onTap = running && same(filled, 0) ? () => vek.open('../formDetail.html', params) : undefined
     const Row = onTap ? 'button' : 'article'
@@ -33,12 +35,9 @@ export default defineComponent((props: Props) => {
         onClick={onTap}
       >
         <span class="block font-medium wrap-anywhere">{title}</span>
-        <span class="mt-1 flex justify-between gap-3 text-sm">
+        <span class="mt-1 flex items-center justify-between gap-3 text-sm">
           <span class="text-muted">{startTime}</span>
-          <span class={running ? 'text-theme' : 'text-muted'}>
-            {formStates[status]}
-            {same(filled, 1) && '【已填写】'}
-          </span>
+          {state && <Badge look={(running ? open : settled)(state)} />}
         </span>
       </Row>
     )

@@ -155,7 +155,10 @@ export default defineComponent(() => {
         <div class="px-4 py-5">
           <h2 class="text-xl leading-snug font-medium wrap-anywhere">{vek.getParam('title')}</h2>
           <p class="mt-2 mb-4 text-sm text-muted">任务奖励：{integral}积分</p>
-          <div ref={fold} class={['overflow-hidden', !state.unfolded && 'max-h-[300px]']}>
+          <div
+            ref={fold}
+            class={['overflow-hidden', !state.unfolded && ['max-h-[300px]', state.tall && 'mask-b-from-75%']]}
+          >
             <div ref={text}>{found && <RichText markup={found.entity.content} />}</div>
           </div>
           {part(reading, found => (

@@ -30,10 +30,7 @@ export const ComponentFrame: FunctionalComponent<Props> = ({ settings, heading, 
           {settings.upfunjson && settings.ismore !== false && (
             <button
               type="button"
-              class={[
-                'flex h-full min-h-11 flex-none items-center gap-0.5 px-3 text-sm *:size-4',
-                !look && 'text-muted',
-              ]}
+              class={['flex h-full min-h-11 flex-none items-center gap-0.5 px-3 text-sm', !look && 'text-muted']}
               disabled={!onMore}
               onClick={onMore}
             >

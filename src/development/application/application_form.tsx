@@ -39,12 +39,7 @@ function dutyRow(): Row {
       onFocus={(event: Event) => enter(event, draft)}
       v-slots={{
         button: () => (
-          <IconButton
-            class="-my-2 -mr-3 text-faint *:size-5!"
-            icon="next"
-            label="选择职务"
-            onTap={() => offer(draft)}
-          />
+          <IconButton class="-my-2 -mr-3 text-faint" icon="next" label="选择职务" onTap={() => offer(draft)} />
         ),
       }}
     />
@@ -227,7 +222,7 @@ export default defineComponent((props: { edition: keyof typeof editions }) => {
 function confirmApplication(vek: Vek, draft: Draft): void {
   for (const [voice, group] of checks) {
     const fault = firstFault(draft, group)
-    if (fault) return say(vek, fault, voice)
+    if (fault) return say(vek, fault[1], voice)
   }
   const told = Object.entries(draft).map(([name, text]) => [name, String(text).trim()])
   vek.open('InformationCheck.html', Object.fromEntries(told) as ApplicationParams)

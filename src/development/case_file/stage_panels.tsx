@@ -51,7 +51,7 @@ function Step({ row: { name, done, link, lacking, tap, act }, ahead }: { row: St
         <Mark done={done} ahead={ahead} />
         <span class="min-w-0 flex-1 wrap-anywhere">{name}</span>
         {!act && shown}
-        {tap && !act && <Icon name="next" class="-ml-1 size-4.5! text-faint" />}
+        {tap && !act && <Icon name="next" class="-ml-1 text-faint" />}
       </Row>
       {act && link && (
         <button
@@ -87,9 +87,9 @@ export function StagePanels({ panels }: { panels: StagePanel[] }) {
               {state === 'passed' && <Icon name="done" class="size-4! stroke-3" />}
               {state === 'current' && <span class="size-2 rounded-full bg-white" />}
             </span>
-            <header class={['flex flex-wrap items-baseline gap-x-3', ahead ? 'text-faint' : 'text-theme']}>
+            <header class={['flex flex-wrap items-baseline gap-x-3', ahead && 'text-faint']}>
               <h2 class="flex-1 text-lg leading-6 font-medium">{title}</h2>
-              <span class="text-sm whitespace-nowrap">{date}</span>
+              <span class="text-sm whitespace-nowrap text-muted">{date}</span>
             </header>
             {rows.map((row, place) => (
               <div key={`${place} ${row.name}`}>

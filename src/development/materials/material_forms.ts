@@ -4,6 +4,7 @@ import { formScreen } from '../../core/kit/forms/form_screen'
 import { storedPictures } from '../../core/kit/forms/picture_field'
 import { form, type RecordForm, type Row, type RowOf } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
+import { Nothing } from '../../core/kit/page/section'
 import { hasBegun, notAfter, plainDay } from '../day_rules'
 import { type MaterialStore, type ProcedureParams, processEndpointToo, storeOf } from './material_store'
 
@@ -138,7 +139,7 @@ export const materialKinds = {
   text: ({ step }) => writing(step && (step.title ?? step.name)),
   book: () => {
     const { rows, ...book } = writing('入党志愿书')
-    return { ...book, rows: [...rows, { kind: 'own', label: '查看附件', draw: () => '暂无附件' }] }
+    return { ...book, rows: [...rows, { kind: 'own', label: '查看附件', draw: () => Nothing({ text: '暂无附件' }) }] }
   },
   /** A procedure has one such document, which is written further. */
   single({ procedure }): MaterialForm {

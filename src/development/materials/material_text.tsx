@@ -47,7 +47,7 @@ export default defineComponent((props: { signed?: boolean; book?: boolean }) => 
         ) : (
           <Nothing text="暂无内容" />
         )}
-        {props.book && <LabelRows rows={[['查看附件', '暂无附件']]} />}
+        {props.book && <LabelRows rows={[['查看附件', <span class="text-faint">暂无附件</span>]]} />}
       </Page>
     )
   }

@@ -64,6 +64,7 @@ export const attendanceRows = Object.entries(attendanceGroups).flatMap(([peopleT
   rowsOf({
     kind: 'choice',
     field: text,
+    faults: [ids],
     label: title,
     required: peopleType === '1',
     needs: ['userIds', '请先选择参会人员'],

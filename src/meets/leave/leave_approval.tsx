@@ -83,7 +83,7 @@ export function LeaveApproval({ requests, onOpen }: Props) {
           </span>
           <span class="block pt-1 wrap-anywhere whitespace-pre-line">{request.leave?.[0]?.content}</span>
         </span>
-        <Icon name="next" class="size-5! text-faint" />
+        <Icon name="next" class="text-faint" />
       </button>
       {same(request.state, 6) && <RowDecision detailId={request._id} />}
     </section>

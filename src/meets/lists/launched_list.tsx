@@ -1,4 +1,3 @@
-import { Button } from 'vant'
 import { defineComponent, reactive, shallowReactive } from 'vue'
 import { type DataResult, same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
@@ -6,6 +5,7 @@ import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { type Pages, usePages } from '../../core/kit/lists/pages'
 import { SearchBar } from '../../core/kit/lists/search_bar'
+import { FloatButtons } from '../../core/kit/page/float_buttons'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { ClassicMeetingRow } from '../classic_row'
@@ -108,14 +108,7 @@ export default defineComponent(() => {
           />
         )}
         {category && roles.manages(category.actCode) && (
-          <Button
-            round
-            type="primary"
-            class="absolute! inset-x-0 bottom-6 mx-auto w-40 shadow-lg"
-            onClick={() => open('launch', category)}
-          >
-            发布
-          </Button>
+          <FloatButtons buttons={[{ label: '发布', onTap: () => open('launch', category) }]} />
         )}
       </Page>
     )

@@ -1,6 +1,7 @@
 import { PullRefresh } from 'vant'
 import type { Vek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
+import { Badge, open } from '../../core/kit/display/state_badge'
 import { usePages } from '../../core/kit/lists/pages'
 import { Nothing } from '../../core/kit/page/section'
 import { type AttendanceRecord, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
@@ -80,22 +81,21 @@ interface Props {
 
 export function MeetingTodos({ list: { lists, load, dated }, organiser, asked, onOpen }: Props) {
   const mine = lists.filter(todo => organiser || !todo.organiser)
-  const label = (text: string) => <span class="flex-none text-sm text-theme">{text}</span>
   const row = (todo: Todo, item: Item) => {
-    const open = () => onOpen(todo.screen, { [todo.param]: item._id })
+    const onTap = () => onOpen(todo.screen, { [todo.param]: item._id })
     if (todo.endpoint === 'detail/findAllleave') {
       const { userName, avatar, leave } = item as AttendanceRecord
       return (
         <div key={item._id} class="rounded-xl bg-white">
-          <PersonRow person={{ name: userName, avatar }} line={leave?.[0]?.bumenName} onTap={open}>
-            {label(todo.label)}
+          <PersonRow person={{ name: userName, avatar }} line={leave?.[0]?.bumenName} onTap={onTap}>
+            <Badge look={open(todo.label)} />
           </PersonRow>
         </div>
       )
     }
     return (
-      <MeetingRow key={item._id} meeting={'conference' in item ? item.conference : item} dated={dated} onTap={open}>
-        {label(todo.label)}
+      <MeetingRow key={item._id} meeting={'conference' in item ? item.conference : item} dated={dated} onTap={onTap}>
+        <Badge look={open(todo.label)} />
       </MeetingRow>
     )
   }

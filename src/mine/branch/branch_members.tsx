@@ -63,10 +63,7 @@ export const BranchMembers = defineComponent((props: { bumenId?: string }) => {
         onClick={toggle}
       >
         支部成员
-        <Icon
-          name="next"
-          class={['size-5! text-faint transition-transform', open.value ? '-rotate-90' : 'rotate-90']}
-        />
+        <Icon name="next" class={['text-faint transition-transform', open.value ? '-rotate-90' : 'rotate-90']} />
       </button>
       {open.value && <Members bumenId={props.bumenId} />}
     </section>

@@ -55,6 +55,7 @@ export default defineComponent(() => {
   )
   const contacts = ({ name, contactName, contactPhone }: BranchContact) => (
     <LabelRows
+      class="-mt-2"
       rows={[
         ['支部书记', name],
         ['联系人', contactName],

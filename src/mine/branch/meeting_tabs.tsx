@@ -67,7 +67,7 @@ const Panel = defineComponent((props: Props & { kind: string; source: MeetingSou
         {short && state.size === few && total > few && (
           <button type="button" class="flex h-12 w-full items-center justify-center text-theme" onClick={showMore}>
             查看更多
-            <Icon name="next" class="size-4! rotate-90" />
+            <Icon name="next" class="rotate-90" />
           </button>
         )}
       </>

@@ -59,7 +59,7 @@ export default defineComponent((props: Props) => {
           {category.name}：{points}
         </span>
         <span class="flex-none text-sm text-muted">排名：{place ?? '--'}</span>
-        <Icon name="next" class="size-5! text-faint" />
+        <Icon name="next" class="text-faint" />
       </button>
       <h2 class="px-4 pt-4 pb-2 font-medium">{category.name}获取规则</h2>
       <ul class="list-disc pr-4 pl-9 text-sm marker:text-theme">

@@ -114,7 +114,7 @@ export default defineComponent((props: { look: keyof typeof looks }) => {
         onClick={() => vek.open('../mine/scoreRankUser.html')}
       >
         查看个人排名
-        <Icon name="next" class="size-4!" />
+        <Icon name="next" />
       </button>
     </section>
   )

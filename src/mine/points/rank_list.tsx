@@ -72,7 +72,7 @@ export const RankList = defineComponent((props: Props, { expose }: SetupContext)
         type={onTap && 'button'}
         class={[
           'flex min-h-16 w-full flex-none items-center bg-theme-soft py-3 text-left',
-          figures.length ? 'gap-1 px-2' : 'gap-3 px-4',
+          figures.length ? 'gap-2 px-1' : 'gap-3 px-4',
         ]}
         onClick={onTap}
       >

@@ -14,6 +14,7 @@ const recipients = (label: string, actCode: string) =>
   rowsOf({
     kind: 'choice',
     field: '$names',
+    faults: ['userIds'],
     label,
     required: true,
     open: (vek, { userIds: ids, $names: names }) =>
@@ -167,6 +168,7 @@ const organizationMeeting: MeetingKind = {
     {
       kind: 'choice',
       field: 'forbumname',
+      faults: ['forBumenId'],
       label: '发布单位',
       required: true,
       typed: true,
@@ -217,6 +219,7 @@ function classic(vek: Vek) {
         {
           kind: 'choice',
           field: '$names',
+          faults: ['userIds'],
           label: '通知人员',
           required: true,
           open: (vek, { $people }) =>

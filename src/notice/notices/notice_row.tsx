@@ -29,7 +29,9 @@ export function NoticeRow({ title, time, place, start, label, onTap }: NoticeLin
       onClick={onTap}
     >
       <span class="min-w-0 flex-1 text-xs text-muted">
-        <span class="block text-base leading-snug text-ink wrap-anywhere">{title}</span>
+        <span class={['block text-base leading-snug text-ink wrap-anywhere', label === unread && 'font-medium']}>
+          {title}
+        </span>
         {place && <span class="mt-1 block wrap-anywhere">会议地点：{place}</span>}
         {start && (
           <span class="mt-1 block">

@@ -7,6 +7,7 @@ import { textOf, timeRange } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
 import { PersonHead } from '../../core/kit/display/person_row'
+import { Badge } from '../../core/kit/display/state_badge'
 import { say, submit } from '../../core/kit/forms/submission'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
@@ -58,7 +59,9 @@ export default defineComponent(() => {
     const look = bookingStates[Number(state)]
     return (
       <article key={_id} class="mx-3 mt-3 rounded-xl bg-white px-4 py-3">
-        <PersonHead person={{ name, avatar }} line={localTime(submitTime)} />
+        <PersonHead person={{ name, avatar }} line={localTime(submitTime)}>
+          {look && <Badge look={look} />}
+        </PersonHead>
         <div class="mt-2">
           <LabelRows
             compact
@@ -72,9 +75,6 @@ export default defineComponent(() => {
             ]}
           />
         </div>
-        <p class="text-right font-medium" style={{ color: look?.color }}>
-          {look?.text}
-        </p>
         {same(state, 0) && decision(_id)}
       </article>
     )

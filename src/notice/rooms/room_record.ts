@@ -50,7 +50,7 @@ export const roomStates: Record<number, StateLook> = {
 }
 
 export const bookingStates: Record<number, StateLook> = {
-  0: { text: '待审核', color: 'inherit' },
+  0: { text: '待审核', color: 'var(--color-ink)' },
   1: { text: '通过', color: '#F952B8' },
   [-1]: { text: '驳回', color: '#96A4F2' },
 }

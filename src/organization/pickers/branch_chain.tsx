@@ -75,7 +75,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
         tap(branch)
       }}
     >
-      <Icon name="next" class="size-5!" />
+      <Icon name="next" />
     </button>
   )
   const row = (branch: BranchRecord, at: number) => (

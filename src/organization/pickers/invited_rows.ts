@@ -50,6 +50,7 @@ export const invitedRows = ({ folder, actCode, system, people = '参与人员', 
     {
       kind: 'choice',
       field: '$invited',
+      faults: ['userIds'],
       label: people,
       required: true,
       shown,

@@ -23,7 +23,7 @@ export default defineComponent(() => {
     >
       <BirthdayFace class="size-11" person={item} />
       <span class="min-w-0 flex-1 wrap-anywhere">{item.userName}</span>
-      <Icon name="next" class="size-5! text-faint" />
+      <Icon name="next" class="text-faint" />
     </button>
   )
   return () => (

@@ -21,7 +21,7 @@ export default defineComponent(() => {
         <Icon name="place" />
       </span>
       <span class="min-w-0 flex-1 wrap-anywhere">{name}</span>
-      <Icon name="next" class="size-5! text-faint" />
+      <Icon name="next" class="text-faint" />
     </button>
   )
   return () => (

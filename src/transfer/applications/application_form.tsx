@@ -94,6 +94,7 @@ function applicationForm({ edition, simple = false }: Props) {
           {
             kind: 'own',
             label: '目的地区',
+            faults: places,
             required: true,
             draw: draft => <PlaceChooser {...{ label: '目的地区', draft, fields: places }} />,
           } satisfies Row,

@@ -8,6 +8,7 @@ import type { DuesParams, DuesRecord } from './fee_record'
 import { actCell, PaymentTable } from './payment_table'
 
 const heads = ['时间', '应缴金额', '实缴金额', '缴纳日期', '缴纳', '查看凭证']
+const widths = [15, 11, 11, 25, 20, 18]
 
 /** Somebody's dues of a year; one's own when nobody is named. */
 export default defineComponent(() => {
@@ -36,7 +37,7 @@ export default defineComponent(() => {
   return () => (
     <Page title="会费缴纳">
       <PaidYear year={asked.year} onChange={choose} />
-      <PaymentTable payments={dues} heads={heads} cells={cells} empty="暂无数据。" />
+      <PaymentTable payments={dues} {...{ heads, widths, cells }} empty="暂无数据。" />
     </Page>
   )
 })

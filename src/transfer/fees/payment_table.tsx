@@ -30,11 +30,11 @@ export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props
     </tr>
   )
   return (
-    <table class="mx-2 w-[calc(100%-16px)] table-fixed text-center text-sm text-balance">
+    <table class="mx-2 w-[calc(100%-16px)] table-fixed text-center text-cell text-balance">
       <thead class="bg-ground">
         <tr>
           {heads.map((head, at) => (
-            <th key={head} class="px-0.5 py-2 font-medium" style={widths && { width: `${widths[at]}%` }}>
+            <th key={head} class="px-0.5 py-2 text-xs font-medium" style={widths && { width: `${widths[at]}%` }}>
               {head}
             </th>
           ))}

@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
+import { Badge, open } from '../../core/kit/display/state_badge'
 import { type Step, Steps } from '../../core/kit/display/steps'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
@@ -56,9 +57,9 @@ export default defineComponent((props: Props) => {
     const { applyUserName, userName, remarks } = application
     return (
       <>
-        <h2 class="flex flex-wrap items-baseline justify-between gap-x-3 px-4 pt-4 pb-3 text-lg font-medium">
+        <h2 class="flex flex-wrap items-center justify-between gap-x-3 px-4 pt-4 pb-3 text-lg font-medium">
           {handles ? applyUserName : userName}
-          <span class="text-sm font-normal text-theme">{transfer}申请</span>
+          <Badge look={open(`${transfer}申请`)} />
         </h2>
         {handles ? (
           <>

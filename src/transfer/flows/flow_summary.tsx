@@ -2,6 +2,7 @@ import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
+import { Badge, open } from '../../core/kit/display/state_badge'
 import { type Step, Steps } from '../../core/kit/display/steps'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
@@ -26,9 +27,9 @@ export default defineComponent((props: { title: string }) => {
   const flow = useList<TransferNode>(vek, 'organParty/queryOrganUUid', { flowUUid })
   const content = ([application, ...stations]: TransferNode[]) => (
     <>
-      <h2 class="flex justify-between px-4 pt-4 text-lg font-medium">
+      <h2 class="flex items-center justify-between px-4 pt-4 text-lg font-medium">
         {application.userName}
-        {same(application.type, 1) && <span class="text-sm font-normal text-theme">转接申请</span>}
+        {same(application.type, 1) && <Badge look={open('转接申请')} />}
       </h2>
       <LabelRows
         rows={[

@@ -8,9 +8,9 @@ import { actionWord, type ParallelHandlerEntry, type ParallelLogParams } from '.
 
 const row = ({ nodeName, disposeUserName, disposeDateFormat, explain, executableAction }: ParallelHandlerEntry) => (
   <LineCard
+    title={disposeUserName}
     rows={[
       ['标题', nodeName],
-      ['处理人', disposeUserName],
       ['处理时间', disposeDateFormat],
       ['处理动作', actionWord(executableAction, 'taken')],
       ['处理说明', explain || '无'],

@@ -18,7 +18,7 @@ function Row({ row, onOpen }: { row: ExecutionRow; onOpen: () => void }) {
   return (
     <button type="button" class={[columns, 'min-h-[52px]']} onClick={onOpen}>
       <span class="text-muted">{row.rank}</span>
-      <span class="py-2 text-left text-base leading-snug wrap-anywhere">{row.targetName}</span>
+      <span class="py-2 text-left leading-snug wrap-anywhere">{row.targetName}</span>
       <span style={{ color: state?.color }}>{state?.text}</span>
       <span class="font-medium">{row.score}</span>
     </button>
@@ -68,7 +68,7 @@ export function useRanking(
           }}
         />
       )}
-      <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium']}>
+      <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium *:text-xs']}>
         {['排名', '名称', '任务状态', '总分'].map((title, at) => (
           <span key={title} class={[at === 1 && 'text-left']}>
             {title}

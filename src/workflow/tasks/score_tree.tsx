@@ -62,10 +62,10 @@ export function ScoreTree<T extends ScoredItem>({ items, heading, text, columns 
       {treeOf(items, '0').map(({ record, children }) => (
         <section key={record._id} class="border-t-8 border-ground">
           <h2 class="px-4 py-3 font-medium wrap-anywhere">{heading(record)}</h2>
-          <div class={[line, 'bg-ground py-2 text-sm text-muted']}>
+          <div class={[line, 'bg-ground py-2 text-xs text-muted']}>
             <span>序号</span>
             <span>内容</span>
-            <span class={[scores, 'pt-1']}>
+            <span class={[scores, 'pt-1 text-xs!']}>
               {columns.map(({ title }) => (
                 <span key={title}>{title}</span>
               ))}

@@ -4,7 +4,7 @@ import { type TaskRecord, taskStates } from './task_record'
 const columns = 'grid grid-cols-[32px_1fr_64px_64px] items-center gap-2 border-b border-line px-3 text-sm'
 
 export const taskHead = () => (
-  <div class={[columns, 'sticky top-0 z-1 min-h-11 bg-ground font-medium']}>
+  <div class={[columns, 'sticky top-0 z-1 min-h-11 bg-ground font-medium *:text-xs']}>
     {['序号', '任务名称', '任务状态', '结果'].map((title, at) => (
       <span key={title} class={[at !== 1 && 'text-center']}>
         {title}

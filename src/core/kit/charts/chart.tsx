@@ -69,7 +69,7 @@ export const Chart = defineComponent((props: Props) => {
 
   const turner = (by: number, label: string) => (
     <IconButton
-      class={pressed.value === by ? 'text-theme' : 'text-muted'}
+      class={['*:size-5!', pressed.value === by ? 'text-theme' : 'text-muted']}
       icon={by < 0 ? 'back' : 'next'}
       label={label}
       onTap={() => turn(by)}

@@ -59,7 +59,7 @@ const BlockView: FunctionalComponent<{ block: Block; onAct: (act: Act) => void }
     return open && title === undefined ? (
       <button type="button" class="flex w-full items-center gap-2 text-left" onClick={() => onAct(open)}>
         <span class="min-w-0 flex-1">{content}</span>
-        <Icon name="next" class="size-5! flex-none text-faint" />
+        <Icon name="next" class="flex-none text-faint" />
       </button>
     ) : (
       content
@@ -95,8 +95,8 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
     return block.facts
       .filter(([, text]) => textOf(text))
       .map(([icon, text]) => (
-        <p key={icon} class="mt-2 flex gap-2 text-muted wrap-anywhere first:mt-0">
-          <Icon name={icon} class="mt-0.5 size-5!" />
+        <p key={icon} class="mt-2 flex gap-2 wrap-anywhere first:mt-0">
+          <Icon name={icon} class="mt-0.5 size-5! text-muted" />
           <Dated text={textOf(text)} />
         </p>
       ))

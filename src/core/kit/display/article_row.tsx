@@ -46,7 +46,7 @@ export function ArticleRow({
   return (
     <Row type={onTap && 'button'} class="flex w-full gap-3 border-b border-line px-4 py-3 text-left" onClick={onTap}>
       {picture !== null && (
-        <span class="relative grid h-[84px] w-[112px] flex-none place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
+        <span class="relative grid aspect-4/3 w-[min(112px,29vw)] flex-none self-start place-items-center overflow-hidden rounded-lg bg-theme-soft text-theme">
           <RowPicture address={picture} icon="news" whole={whole} />
           {mark && (
             <span class="absolute top-0 left-0 rounded-br-lg bg-theme px-2 py-0.5 text-xs text-white">{mark}</span>
@@ -88,7 +88,7 @@ export function RowGhosts({ count = 5 }: { count?: number }) {
     <div class="animate-pulse" aria-hidden="true">
       {Array.from({ length: count }, () => (
         <div class="flex gap-3 border-b border-line px-4 py-3">
-          <div class="h-[84px] w-[112px] rounded-lg bg-ground" />
+          <div class="aspect-4/3 w-[min(112px,29vw)] flex-none rounded-lg bg-ground" />
           <div class="flex-1 *:mt-2 *:h-4 *:rounded-sm *:bg-ground">
             <div />
             <div class="w-2/3" />

@@ -110,7 +110,7 @@ export type IconName = keyof typeof shapes
 export function Icon({ name }: { name: IconName }) {
   return (
     <svg
-      class="size-6 flex-none"
+      class={[name === 'next' ? 'size-5' : 'size-6', 'flex-none']}
       viewBox="0 0 24 24"
       fill="none"
       stroke="currentColor"

@@ -20,11 +20,11 @@ export interface CardAction {
 export function LineCard({ title, aside, rows, onTap, action }: Props) {
   const Content = onTap ? 'button' : 'div'
   return (
-    <article class="mx-3 mt-3 rounded-xl bg-white">
+    <article class="mx-3 mt-3 overflow-clip rounded-xl bg-white">
       <Content type={onTap && 'button'} class="block w-full px-4 py-3 text-left" onClick={onTap}>
         {title && (
           <header class="flex items-center justify-between gap-3 pb-1">
-            <h2 class="text-lg font-medium wrap-anywhere whitespace-pre-line">{title}</h2>
+            <h2 class="font-medium wrap-anywhere whitespace-pre-line">{title}</h2>
             {aside}
           </header>
         )}

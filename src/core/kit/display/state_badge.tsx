@@ -1,4 +1,4 @@
-/** A state as a code table gives it: a text in its colour, on a ground or in a border of its own. */
+/** A state as a code table gives it: a text in its colour; without a ground of its own it gets a tint of that. */
 export interface StateLook {
   text: string
   color: string
@@ -11,20 +11,23 @@ export const open = (text: string): StateLook => ({
   text,
   color: 'var(--theme)',
   background: 'var(--theme-soft)',
-  border: 'transparent',
 })
 export const settled = (text: string): StateLook => ({
   text,
   color: 'var(--color-muted)',
   background: 'var(--color-ground)',
-  border: 'transparent',
 })
 
 export function Badge({ look }: { look: StateLook }) {
-  const { text, color, background = 'transparent', border = background } = look
+  const {
+    text,
+    color,
+    background = `color-mix(in srgb, ${look.color} 10%, transparent)`,
+    border = 'transparent',
+  } = look
   return (
     <span
-      class="inline-block rounded border px-1.5 text-xs leading-5 whitespace-nowrap"
+      class="inline-block rounded border px-1.5 text-xs leading-5 font-normal whitespace-nowrap"
       style={{ color, background, borderColor: border }}
     >
       {text}

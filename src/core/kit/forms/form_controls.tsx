@@ -24,10 +24,10 @@ export const labelPlace = (label: unknown) => (textOf(label).length > 6 ? 'top' 
 
 /** What stands below its label, in the whole width. */
 const headed = ({ label, required, hint }: Heading, content: unknown) => (
-  <>
+  <div>
     <Cell title={label} label={hint} required={required} border={false} />
     <div class="px-4 pb-4">{content}</div>
-  </>
+  </div>
 )
 
 /** The window has come to rest by then. */
@@ -85,7 +85,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       <Cell
         title={label}
         titleClass="van-field__label"
-        valueClass="text-left! wrap-anywhere whitespace-pre-line"
+        valueClass="text-left! text-ink! wrap-anywhere whitespace-pre-line"
         required={required}
         value={draft[field]}
       />
@@ -103,8 +103,10 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       </Cell>
     ),
     radio: ({ field, label, required, options }) => {
+      // A yes or no stands beside its question.
+      const short = options.reduce((sum, [, text]) => sum + text.length, 0) < 5
       const input = () => (
-        <RadioGroup v-model={draft[field]} class="gap-x-8" direction="horizontal">
+        <RadioGroup v-model={draft[field]} class={['gap-x-8', short && '-my-2.5']} direction="horizontal">
           {options.map(([code, text]) => (
             <Radio key={code} name={code} class="min-h-11 mr-0!">
               {text}
@@ -112,7 +114,15 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
           ))}
         </RadioGroup>
       )
-      return <Field label={label} labelAlign="top" required={required} v-slots={{ input }} />
+      return (
+        <Field
+          label={label}
+          labelAlign={short ? labelPlace(label) : 'top'}
+          center={short}
+          required={required}
+          v-slots={{ input }}
+        />
+      )
     },
     ticks: row =>
       headed(
@@ -172,7 +182,7 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
       const shared = { label, required, placeholder: hint }
       if (!typed) return <ChoiceField {...shared} value={draft[field]} onTap={choose} />
       const button = () => (
-        <IconButton class="-my-2 -mr-3 text-faint *:size-5!" icon="next" label={`选择${label}`} onTap={choose} />
+        <IconButton class="-my-2 -mr-3 text-faint" icon="next" label={`选择${label}`} onTap={choose} />
       )
       const enter = ({ target }: Event) => {
         if (draft[field]) return

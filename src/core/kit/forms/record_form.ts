@@ -20,6 +20,8 @@ interface Common {
   required?: boolean
   /** The placeholder, or a note beside the label of what has none. */
   hint?: string
+  /** Further fields that it fills: what they lack is shown here. */
+  faults?: readonly string[]
   /** A row that does not show is not checked; what it holds is sent all the same. */
   shown?: (draft: Draft) => unknown
   /** Other screens answer with events: what one brings goes into the draft. */
@@ -116,6 +118,8 @@ interface OwnRow {
   label?: string
   required?: boolean
   hint?: string
+  /** The fields that it fills: what they lack is shown here. */
+  faults?: readonly string[]
   draw: (draft: Draft) => unknown
   shown?: (draft: Draft) => unknown
 }

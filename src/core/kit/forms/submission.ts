@@ -2,20 +2,26 @@ import { accepted, type Bare, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
-const long = 3500
-
 const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
+type Said = (vek: Vek, text: string, read?: () => void) => void
+const toast =
+  (time?: number): Said =>
+  (vek, text, read) => {
+    vek.toast(text, time)
+    read?.()
+  }
 const voices = {
-  toast: (vek: Vek, text: string) => vek.toast(text),
-  long: (vek: Vek, text: string) => vek.toast(text, long),
-  alert: (vek: Vek, text: string) => vek.alert(text),
+  toast: toast(),
+  long: toast(3500),
+  alert: (vek, text, read) => vek.alert(text, read),
   /** A box without a title. */
-  plain: (vek: Vek, text: string) => vek.systemAlert(text),
-}
+  plain: (vek, text, read) => vek.systemAlert(text, read),
+} satisfies Record<string, Said>
 export type Voice = keyof typeof voices
 
-export const say = (vek: Vek, text: string, voice: Voice = 'toast') => voices[voice](vek, text)
+/** `read` runs as soon as nothing covers the page any more. */
+export const say = (vek: Vek, text: string, voice: Voice = 'toast', read?: () => void) => voices[voice](vek, text, read)
 
 export interface Submission extends AjaxOptions {
   /** The endpoint's answer has neither `success` nor `status`. */

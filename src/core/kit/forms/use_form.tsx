@@ -1,5 +1,5 @@
 import { Button, CellGroup } from 'vant'
-import { reactive, shallowReactive } from 'vue'
+import { cloneVNode, reactive, shallowReactive, type VNode } from 'vue'
 import { type Check, type Draft, firstFault } from '../../client/form_check'
 import { recordOf, recordOrNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
@@ -24,10 +24,16 @@ const given = (found: Draft = {}): Draft =>
 
 const fieldsOf = ({ rows }: Pick<RecordForm, 'rows'>) =>
   rows.flat().filter(row => typeof row !== 'string' && row.kind !== 'own') as FieldRow[]
+/** The fields whose faults a row shows. */
+const faultsOf = (row: Row): readonly string[] => [
+  ...(row.kind === 'own' ? [] : [row.field]),
+  ...(row.kind === 'option' ? [row.text] : []),
+  ...(row.faults ?? []),
+]
 const shows = ({ shown }: Row, draft: Draft) => !shown || !!shown(draft)
 
 /** What is wrong with what stands in a form; rows that do not show are not looked at. */
-export function faultIn(form: Pick<RecordForm, 'rows'>, checks: readonly Check[], draft: Draft): string | undefined {
+export function faultIn(form: Pick<RecordForm, 'rows'>, checks: readonly Check[], draft: Draft): Check | undefined {
   const fields = fieldsOf(form)
   /** A field may have several rows, of which one shows at a time. */
   function isHidden(field: string): boolean {
@@ -76,10 +82,21 @@ export function useForm(vek: Vek, form: RecordForm) {
     }
   }
 
+  /** Where the faults of each field are shown. */
+  const places = new Map<string, HTMLElement>()
   function passes(checks: readonly Check[]): boolean {
     const fault = faultIn(form, checks, draft)
-    if (fault) say(vek, fault, form.voice)
-    return !fault
+    if (!fault) return true
+    const [field, words] = fault
+    say(vek, words, form.voice, () => {
+      const place = places.get(field)
+      place?.scrollIntoView({ block: 'center', behavior: 'smooth' })
+      place?.animate(
+        [{ backgroundColor: 'rgb(214 29 29 / 0.12)' }, { backgroundColor: 'rgb(214 29 29 / 0.12)' }, {}],
+        2000,
+      )
+    })
+    return false
   }
 
   function request(): Fields {
@@ -132,7 +149,17 @@ export function useForm(vek: Vek, form: RecordForm) {
     return (
       shown.length > 0 && (
         <CellGroup key={at} inset title={heading} class={['overflow-clip!', !heading && 'my-3!']}>
-          {shown.map(draw)}
+          {shown.map(row => {
+            const drawn = draw(row) as VNode
+            const told = faultsOf(row)
+            if (!told.length) return drawn
+            // What opens over a field stands beside it, and the two begin with an empty text.
+            const keep = ({ el }: VNode) => {
+              const place = el instanceof Text ? el.nextElementSibling : el
+              for (const field of told) places.set(field, place as HTMLElement)
+            }
+            return cloneVNode(drawn, { onVnodeMounted: keep })
+          })}
         </CellGroup>
       )
     )

@@ -23,7 +23,7 @@ export const PanelBar = defineComponent((props: { panels: Panel[] }, { slots }: 
       <button
         key={at}
         type="button"
-        class={['flex h-11 flex-1 items-center justify-center gap-1', (shown || marked) && 'text-theme']}
+        class={['flex h-11 flex-auto items-center justify-center gap-1', (shown || marked) && 'text-theme']}
         aria-expanded={content && shown}
         aria-pressed={content ? undefined : marked}
         onClick={() => {
@@ -32,7 +32,7 @@ export const PanelBar = defineComponent((props: { panels: Panel[] }, { slots }: 
         }}
       >
         {title}
-        {content && <Icon name="next" class={['size-4!', shown ? '-rotate-90' : 'rotate-90']} />}
+        {content && <Icon name="next" class={shown ? '-rotate-90' : 'rotate-90'} />}
       </button>
     )
   }

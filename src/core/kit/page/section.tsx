@@ -1,4 +1,3 @@
-import { Empty } from 'vant'
 import type { FunctionalComponent } from 'vue'
 import { Icon } from '../display/icon'
 
@@ -18,7 +17,7 @@ export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen 
     <>
       {title}
       {note && <span class="ml-1 text-sm font-normal text-muted">({note})</span>}
-      {mark && <span class="ml-1 text-sm text-muted">{mark}</span>}
+      {mark && <span class="ml-1 text-sm font-normal text-muted">{mark}</span>}
     </>
   )
   if (!onOpen)
@@ -35,7 +34,7 @@ export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen 
     <button type="button" class="block w-full border-t-8 border-ground px-4 py-4 text-left" onClick={onOpen}>
       <span class="mb-3 flex items-center justify-between font-medium">
         {heading}
-        <Icon name="next" class="size-5! text-faint" />
+        <Icon name="next" class="text-faint" />
       </span>
       {slots.default?.()}
     </button>
@@ -44,5 +43,5 @@ export const Section: FunctionalComponent<Props> = ({ title, note, mark, onOpen 
 
 /** Stands where a section holds nothing. */
 export function Nothing({ text = '暂无' }: { text?: string }) {
-  return <Empty class="py-2!" imageSize="4.5rem" description={text} />
+  return <p class="py-1 text-muted">{text}</p>
 }

@@ -55,7 +55,7 @@ export const ConditionForm = defineComponent({
           onClick={() => vek.open('generalBranch.html', params)}
         >
           <span class={['min-w-0 flex-1', name || 'text-faint']}>{name || '请选择'}</span>
-          <Icon name="next" class="size-5! text-faint" />
+          <Icon name="next" class="text-faint" />
         </button>
       )
     }
