@@ -4,6 +4,7 @@ import { playwright } from '@vitest/browser-playwright'
 import pxToRem from 'postcss-pxtorem'
 import { defineConfig } from 'vitest/config'
 import { demoPlugin } from './demo/vite_plugin.ts'
+import { appPack } from './tooling/app_pack.ts'
 import { findBrowser } from './tooling/find_browser.ts'
 import { functionProps } from './tooling/function_props.ts'
 import { ownWasm } from './tooling/own_wasm.ts'
@@ -20,6 +21,7 @@ export default defineConfig({
     vueJsx({ resolveType: true, tsTransform: 'built-in', babelPlugins: [functionProps] }),
     tailwind(),
     ownWasm(),
+    appPack(),
     demoPlugin(),
   ],
   css: { postcss: { plugins: [vantLayer, toRem] } },
