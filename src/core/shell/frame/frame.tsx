@@ -13,7 +13,7 @@ export interface FrameKind {
   height: number
   /** Hands over the tabs in the order of the bar, or ends without. */
   load: (vek: Vek, ready: (tabs: Tab[]) => void, ended: () => void) => void
-  /** The tabs whose windows are made at the start; the first of them shows. */
+  /** The tabs whose windows are made without a tap; the first of them shows. */
   atStart: (tabs: Tab[]) => Tab[]
   tap: (frame: TabFrame, tab: Tab) => void
 }
@@ -42,6 +42,10 @@ export default defineComponent({
       windows.set(tab.address, window)
       return window
     }
+    /** Nobody has asked for it yet, so what it fails to load is not worth a word. */
+    const makeAhead = (tab: Tab) => {
+      if (!windows.has(tab.address)) make(tab).quiet = true
+    }
     const frame: TabFrame = {
       vek,
       current: undefined,
@@ -66,8 +70,10 @@ export default defineComponent({
           state.selected = first[0]
           const build = () => {
             takeQuitKey(vek)
-            for (const tab of first) make(tab)
-            if (first.length) frame.select(first[0])
+            if (!first.length) return
+            frame.select(first[0])
+            // Made at once, the others would take the line from the one that somebody waits for.
+            frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(makeAhead), 1000))
           }
           vek.ajax('study/validopen', {}, build, { ended })
         },
