@@ -164,9 +164,10 @@ function picker(page: Page): Promise<{ opened: number; allChosen: number }> {
 }
 
 try {
-  // The page for measuring comes to those of the build.
+  // The page for measuring is built by itself, and comes to those of the app.
   const input = ['tooling/bench/index.html']
-  await build({ build: { outDir, rolldownOptions: { input } }, logLevel: 'error' })
+  await build({ build: { outDir }, logLevel: 'error' })
+  await build({ build: { outDir, emptyOutDir: false, rolldownOptions: { input } }, logLevel: 'error' })
   const browser = await chromium.launch({ executablePath: findBrowser() })
   // With this crowd the first branch has 5,000 people; without it, 50.
   const [crowded, server] = [await serve(5000), await serve(35)]

@@ -1,6 +1,7 @@
 import { Empty, List, PullRefresh } from 'vant'
 import { type ComponentPublicInstance, defineComponent, shallowRef, watch } from 'vue'
 import { Retry } from '../page/retry'
+import { InnerList, useLong } from './inner_list'
 import type { Pages } from './pages'
 import { useWholeRows } from './whole_rows'
 
@@ -18,6 +19,7 @@ interface Props<T> {
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
 export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const draw = useWholeRows()
+  const long = useLong(() => props.pages.items.length)
   const list = shallowRef<ComponentPublicInstance>()
   // Measured while it is empty, or a quick answer would leave the reader far down in the new rows.
   watch(
@@ -42,7 +44,11 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
         // A tap on the error text clears it; the list then asks for the page again.
         onUpdate:error={pages.more}
       >
-        {pages.items.map((item, at) => draw(row, item, at))}
+        {long.value ? (
+          <InnerList items={pages.items} row={(item, at) => draw(row, item, at)} />
+        ) : (
+          pages.items.map((item, at) => draw(row, item, at))
+        )}
       </List>
     )
   }
