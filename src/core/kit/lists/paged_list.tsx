@@ -1,5 +1,5 @@
 import { Empty, List, PullRefresh } from 'vant'
-import { type ComponentPublicInstance, defineComponent, shallowRef, watch } from 'vue'
+import { type ComponentPublicInstance, computed, defineComponent, shallowRef, watch } from 'vue'
 import { Retry } from '../page/retry'
 import { InnerList, useLong } from './inner_list'
 import type { Pages } from './pages'
@@ -7,6 +7,8 @@ import { useWholeRows } from './whole_rows'
 
 interface Props<T> {
   pages: Pages<T>
+  /** Without it all records belong here. */
+  keeps?: (item: T) => boolean
   row: (item: T, at: number) => unknown
   /** What stands there when the list holds nothing. */
   empty?: string
@@ -19,7 +21,8 @@ interface Props<T> {
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
 export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const draw = useWholeRows()
-  const long = useLong(() => props.pages.items.length)
+  const items = computed(() => (props.keeps ? props.pages.items.filter(props.keeps) : props.pages.items))
+  const long = useLong(() => items.value.length)
   const list = shallowRef<ComponentPublicInstance>()
   // Measured while it is empty, or a quick answer would leave the reader far down in the new rows.
   watch(
@@ -29,8 +32,8 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   )
 
   const content = ({ pages, row, empty = '暂无内容', end = '没有更多了' }: Props<T>) => {
-    if (pages.failed && !pages.items.length) return <Retry onTap={pages.more} />
-    if (pages.ready && pages.finished && !pages.items.length) return <Empty description={empty} />
+    if (pages.failed && !items.value.length) return <Retry onTap={pages.more} />
+    if (pages.ready && pages.finished && !items.value.length) return <Empty description={empty} />
     return (
       <List
         loading={pages.loading}
@@ -39,15 +42,15 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
         // Rows that were there before the list was drawn may leave room for more.
         immediateCheck={pages.items.length > 0}
         errorText="没有加载成功，点这里重试"
-        finishedText={pages.items.length > 5 ? end : ''}
+        finishedText={items.value.length > 5 ? end : ''}
         onLoad={pages.more}
         // A tap on the error text clears it; the list then asks for the page again.
         onUpdate:error={pages.more}
       >
         {long.value ? (
-          <InnerList items={pages.items} row={(item, at) => draw(row, item, at)} />
+          <InnerList items={items.value} row={(item, at) => draw(row, item, at)} />
         ) : (
-          pages.items.map((item, at) => draw(row, item, at))
+          items.value.map((item, at) => draw(row, item, at))
         )}
       </List>
     )
