@@ -47,6 +47,7 @@ export default defineConfig({
               minShareCount: 4,
               priority: 1,
             },
+            { name: 'home', test: /custom_pages\/page\/custom_page|home\/revised_home/ },
           ],
         },
       },

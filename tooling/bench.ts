@@ -181,6 +181,7 @@ function dues(page: Page): Promise<number> {
       const opened = await window.openScreen('/dy/manage/membership/partyPayBumen', { bumenId: '2003' })
       close = opened.close
       while (!document.querySelector('.paged-list .van-cell')) await new Promise(resolve => setTimeout(resolve))
+      await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
     })
     close()
     await new Promise(resolve => setTimeout(resolve, 300))

@@ -48,6 +48,8 @@ export const InnerList = defineComponent(<T,>(props: Props<T>, _: SetupContext) 
         : place.value && (
             <Virtualizer
               data={props.items}
+              // The first rows stand before the place for them has been measured.
+              ssrCount={10}
               {...place.value}
               itemProps={() => ({ class: 'inner-row' })}
               onScroll={measure}
