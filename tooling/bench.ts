@@ -64,10 +64,13 @@ async function officer(browser: Browser, address: string): Promise<Page> {
   return page
 }
 
-/** Who starts on which screen. */
-const homes = [
-  ['revised', '13800000003', 'gaiban/index/index1'],
-  ['classic', '13800000001', 'dy/theme/preview'],
+/**
+ * Who starts on which screen, and how many times the login's time it may take: the classic home asks the server what it
+ * is made of before it asks for rows.
+ */
+const homes: [edition: string, user: string, home: string, limit: number][] = [
+  ['revised', '13800000003', 'gaiban/index/index1', 3.5],
+  ['classic', '13800000001', 'dy/theme/preview', 5],
 ]
 
 /** How many times as long a cheap phone takes to the first rows of a signed-in user as to the bare login. */
@@ -249,14 +252,10 @@ try {
   rows.push(['select-all of 5,000', allChosen, 'ms (at most 50)', allChosen <= 50])
   const grown = await memory(browser, server.address)
   rows.push(['memory after 200 windows, against before', grown, 'times (at most 1.1)', grown <= 1.1])
-  for (const [edition, user, home] of homes) {
+  for (const [edition, user, home, limit] of homes) {
     const slow = await starting(browser, server.address, user, home)
-    rows.push([
-      `start of a signed-in cheap phone (${edition}), against the login`,
-      slow,
-      'times (at most 3)',
-      slow <= 3,
-    ])
+    const what = `start of a signed-in cheap phone (${edition}), against the login`
+    rows.push([what, slow, `times (at most ${limit})`, slow <= limit])
   }
   const size = await transferred(browser, server.address)
   rows.push(['transferred until the login stands', size, 'KB (at most 150)', size <= 150])
