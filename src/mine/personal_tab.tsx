@@ -23,9 +23,6 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   /** From the study library, and from the courses behind 我的下载. */
   const downloads = () =>
     [cacheKeys.downloads, cacheKeys.studyDownloads].reduce((sum, key) => sum + notedEntries(key).length, 0)
-  // The courses on the phone are opened from here, and the network may have gone by then.
-  if (vek.get(cacheKeys.curriclumDownloads))
-    import('../courses/course/chapter_downloads').then(({ keepScreens }) => keepScreens()).catch(() => {})
 
   function showMember(user: UserRecord): void {
     shown.name = user.name

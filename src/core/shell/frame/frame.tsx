@@ -37,14 +37,17 @@ export default defineComponent({
     const state = shallowReactive({ tabs: [] as Tab[], selected: undefined as Tab | undefined, failed: false })
     const height = () => barHeight(kind.height)
 
-    const make = (tab: Tab): AppWindow => {
-      const window = windows.get(tab.address) ?? tabWindow(vek, tab, height())
+    function make(tab: Tab): AppWindow {
+      const known = windows.get(tab.address)
+      if (known) return known
+      const window = tabWindow(vek, tab, height())
+      // That there is no network has been said with the first tab.
+      window.quiet = windows.size > 0 && vek.networkState() === 'none'
+      window.on('loaded', () => {
+        window.quiet = false
+      })
       windows.set(tab.address, window)
       return window
-    }
-    /** Nobody has asked for it yet, so what it fails to load is not worth a word. */
-    const makeAhead = (tab: Tab) => {
-      if (!windows.has(tab.address)) make(tab).quiet = true
     }
     const frame: TabFrame = {
       vek,
@@ -73,7 +76,7 @@ export default defineComponent({
             if (!first.length) return
             frame.select(first[0])
             // Made at once, the others would take the line from the one that somebody waits for.
-            frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(makeAhead), 1000))
+            frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(make), 1000))
           }
           vek.ajax('study/validopen', {}, build, { ended })
         },
