@@ -12,6 +12,8 @@ export interface Call {
   /** What the address holds after the endpoint's name. */
   rest: string
   request: Request
+  /** What was uploaded, by the names of the form's fields. */
+  files: Map<string, File>
   /** Address of this server, ending in "/". */
   origin: string
   /** Begins a session and gives the answer to a login. */

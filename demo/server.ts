@@ -1,17 +1,23 @@
 import { type Call, type Endpoint, type Fields, Refusal } from './answers'
+import { developments } from './development/developments'
+import { processes } from './development/processes'
 import { endpoints } from './endpoints'
 import { type Failure, failures } from './failures'
-import { storedFile } from './phone/files'
+import { bookOf } from './mine/accounts'
+import { sentForm, storedFile } from './phone/files'
 import { hostedPage } from './phone/hosted_pages'
-import { notePhone } from './phone/phones'
+import { actFor, notePhone } from './phone/phones'
 import { packages } from './phone/screen_packages'
 import { createTenant, type Person, type TenantSize, userRecord } from './tenant/tenant'
+import { tasks } from './workflow/tasks'
 
 export type Demo = ReturnType<typeof createDemo>
 
 /** A server of its own with fresh records. It answers requests wherever they come from, without a network. */
 export function createDemo(size: TenantSize = {}) {
   const tenant = createTenant(size)
+  // What thousands of people did is added up at the start, or whoever asks first would wait for it.
+  if (size.crowd) for (const addUp of [developments, processes, bookOf, tasks]) addUp(tenant)
   const sessions = new Map<string, Person>()
   /** How an endpoint fails, and how often each has done so; "*" stands for every one. */
   const failing = new Map<string, { how: Failure; times: Record<string, number> }>()
@@ -31,12 +37,13 @@ export function createDemo(size: TenantSize = {}) {
 
   async function work({ endpoint, name, rest }: ReturnType<typeof find>, request: Request, url: URL) {
     if (!endpoint) return json({ errorMessage: `unknown endpoint ${name}` }, 404)
-    const fields = await readFields(request, url)
+    const { fields, files } = await readForm(request, url)
     const { access_token: token = '' } = fields
     const user = sessions.get(token)
     if (!user && !endpoint.anyone) return json({ errorCode: 1003 }, 401)
     const call: Call = {
       fields,
+      files,
       user: user!,
       tenant,
       rest,
@@ -48,23 +55,18 @@ export function createDemo(size: TenantSize = {}) {
       },
       signOut: () => sessions.delete(token),
     }
-    try {
-      const reply = await endpoint(call)
-      return reply instanceof Response ? reply : json(reply)
-    } catch (error) {
-      if (error instanceof Refusal) return json({ success: false, message: error.message })
-      console.error(name, error)
-      return json({ errorMessage: '服务器内部错误' }, 500)
-    }
+    const reply = await actFor(tenant, user, () => endpoint(call))
+    return reply instanceof Response ? reply : json(reply)
   }
 
   function answer(request: Request, url: URL): Response | Promise<Response> {
     const found = find(url.pathname.replace(/^\/(r\/)?/, ''))
+    const answered = () => work(found, request, url).catch(error => failed(found.name, error))
     const failure = failing.get(found.name) ?? failing.get('*')
-    if (!failure) return work(found, request, url)
+    if (!failure) return answered()
     const times = failure.times[found.name] ?? 0
     failure.times[found.name] = times + 1
-    return failures[failure.how]({ request, times, work: () => work(found, request, url) })
+    return failures[failure.how]({ request, times, work: answered })
   }
 
   return {
@@ -81,7 +83,8 @@ export function createDemo(size: TenantSize = {}) {
     expireSessions: () => sessions.clear(),
     async fetch(request: Request): Promise<Response> {
       const url = new URL(request.url)
-      if (url.pathname.startsWith('/files/')) return storedFile(tenant, request)
+      if (url.pathname.startsWith('/files/'))
+        return storedFile(tenant, request).catch(error => failed(url.pathname, error))
       if (url.pathname === '/r/demo/fail') {
         const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
         this.fail(endpoint, Object.hasOwn(failures, how) ? (how as Failure) : null)
@@ -92,13 +95,21 @@ export function createDemo(size: TenantSize = {}) {
   }
 }
 
-async function readFields(request: Request, url: URL): Promise<Fields> {
-  const fields = Object.fromEntries(url.searchParams)
-  const [, kind] = request.headers.get('content-type')?.match(/(urlencoded|form-data)/) ?? []
-  if (request.method !== 'POST' || !kind) return fields
-  const sent = kind === 'urlencoded' ? new URLSearchParams(await request.text()) : await request.clone().formData()
-  for (const [name, value] of sent) if (typeof value === 'string') fields[name] = value
-  return fields
+async function readForm(request: Request, url: URL): Promise<Pick<Call, 'fields' | 'files'>> {
+  const fields: Fields = Object.fromEntries(url.searchParams)
+  const files = new Map<string, File>()
+  const isForm = request.method === 'POST' && /urlencoded|form-data/.test(request.headers.get('content-type') ?? '')
+  for (const [name, value] of isForm ? await sentForm(request) : []) {
+    if (typeof value === 'string') fields[name] = value
+    else files.set(name, value)
+  }
+  return { fields, files }
+}
+
+function failed(name: string, error: unknown): Response {
+  if (error instanceof Refusal) return json({ success: false, message: error.message })
+  console.error(name, error)
+  return json({ errorMessage: '服务器内部错误' }, 500)
 }
 
 /** What a record leaves empty travels as null. */

@@ -2,6 +2,7 @@ import type { IncomingMessage, ServerResponse } from 'node:http'
 import { Readable } from 'node:stream'
 import type { ReadableStream } from 'node:stream/web'
 import { fileURLToPath } from 'node:url'
+import { createGzip } from 'node:zlib'
 import { type Connect, loadEnv, type Plugin, runnerImport } from 'vite'
 import { demoPublicKey } from './phone/package_key.ts'
 
@@ -91,7 +92,13 @@ async function pass(
     throw error
   })
   if (!response) return
+  const body = response.body && Readable.fromWeb(response.body as ReadableStream)
+  // Lists of thousands of people shrink to a tenth; a line that is held open must not wait for more to pack.
+  const packed =
+    body && /gzip/.test(headers['accept-encoding'] ?? '') && /json/.test(response.headers.get('content-type') ?? '')
+  if (packed) response.headers.set('Content-Encoding', 'gzip')
   outgoing.writeHead(response.status, Object.fromEntries(response.headers))
-  if (response.body) Readable.fromWeb(response.body as ReadableStream).pipe(outgoing)
-  else outgoing.end()
+  if (!body) outgoing.end()
+  else if (packed) body.pipe(createGzip()).pipe(outgoing)
+  else body.pipe(outgoing)
 }

@@ -1,12 +1,13 @@
 import { createApp, onMounted, onUnmounted, shallowRef } from 'vue'
 import { setUpPage, watchTurns } from './core/client/page_setup'
+import { onOtherUser } from './core/client/session_store'
 import { Page } from './core/kit/page/page'
 import type { Screens } from './core/kit/screens'
 import { BrokenScreen, MissingScreen } from './core/shell/plain_page'
 import shell from './core/shell/screens'
 import { loadCredentials } from './platform/credentials'
 import { watchDisplay } from './platform/display'
-import { onQuit } from './platform/runtime'
+import { onQuit, runtime } from './platform/runtime'
 import { holdBackKey, releaseBackKey, watchBackKey } from './platform/windows/back_key'
 import { dropDialogs } from './platform/windows/dialogs'
 import { watchDoubleTaps } from './platform/windows/double_tap'
@@ -37,7 +38,7 @@ export async function startApp(element: Element): Promise<() => void> {
   await loadCredentials()
   installWindows(findPage, setUpPage)
   const left = shallowRef(false)
-  const stops = [watchBackKey(), watchDoubleTaps()]
+  const stops = [watchBackKey(), watchDoubleTaps(), onOtherUser(() => runtime.restart())]
   const launch = () => {
     left.value = false
     holdBackKey()

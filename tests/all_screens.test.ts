@@ -1,5 +1,8 @@
 import { expect, test } from 'vitest'
+import { functionModules } from '../demo/tenant/function_modules'
+import { createTenant } from '../demo/tenant/tenant'
 import type { Menu } from '../src/core/kit/modules/menu_screen'
+import type { Screens } from '../src/core/kit/screens'
 import { readers } from '../src/core/kit/subjects'
 import { hubSections } from '../src/courses/hub/hub_sections'
 import { hubTiles } from '../src/courses/hub/hub_tiles'
@@ -53,6 +56,31 @@ test('whatever menus, messages and search lead to is a screen', async () => {
   )
   const missing = [...new Set(led)].filter(path => !Object.hasOwn(screens, path))
   expect(missing).toEqual([])
+})
+
+test('a screen that is named in the code is one of its field', async () => {
+  const sources = import.meta.glob<string>('../src/*/**/*.{ts,tsx}', { query: '?raw', import: 'default' })
+  const fields = import.meta.glob<Screens>('../src/*/screens.ts', { import: 'default', eager: true })
+  const missing = Object.entries(sources).map(async ([file, load]) => {
+    const own = fields[file.replace(/(src\/\w+)\/.*/, '$1/screens.ts')] ?? screens
+    const names = [...(await load()).matchAll(/vek\.open\(\s*'([^'?]+)/g)].map(([, name]) => name)
+    return names
+      .filter(name => !Object.keys(own).some(from => Object.hasOwn(screens, resolveAddress(name, from))))
+      .map(name => `${file}: ${name}`)
+  })
+  expect((await Promise.all(missing)).flat()).toEqual([])
+})
+
+test('an entry that leads into a module is called like it', async () => {
+  const modules = functionModules(createTenant())
+  const tilesIn = (table: unknown): { label?: string; actCode?: string }[] =>
+    table && typeof table === 'object' ? [table, ...Object.values(table).flatMap(tilesIn)] : []
+  // The tenant has not set up the journal.
+  const tiles = tilesIn(await menuTables()).filter(tile => tile.label && tile.actCode && tile.label !== '党建刊物')
+  expect(tiles.length).toBeGreaterThan(20)
+  const named = ({ label, actCode }: (typeof tiles)[number]) =>
+    modules.some(module => module.actCode === actCode && module.name === label)
+  expect(tiles.filter(tile => !named(tile)).map(({ label, actCode }) => [label, actCode])).toEqual([])
 })
 
 test('every field of work tries its own screens', () => {

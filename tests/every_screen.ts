@@ -51,6 +51,8 @@ export function testScreens(
   async function start() {
     const demo = await openApp({ phone: '13800000003' })
     const given = Object.entries(await params(demo))
+    /** What was downloaded stays, whoever is signed in. */
+    const kept = { ...localStorage }
     const faults: Faults = {}
     const note = (path: string) => (fault: unknown) => {
       faults[path] = [...(faults[path] ?? []), String(fault)]
@@ -65,6 +67,7 @@ export function testScreens(
         if (whole && !String(fault).includes('ResizeObserver loop')) report(fault)
       })
       handTo(demo, path.startsWith('dy/') ? '13800000001' : '13800000003')
+      for (const key in kept) if (!localStorage.getItem(key)) localStorage.setItem(key, kept[key])
       const own = given.filter(([start]) => path.startsWith(start)).map(([, opening]) => opening)
       const query = own.find(opening => typeof opening === 'string') ?? ''
       const all = Object.assign({}, ...own.filter(opening => typeof opening === 'object'))
@@ -80,7 +83,10 @@ export function testScreens(
       }
       if (lack) report(lack)
       // Addresses of pictures that have none are no words.
-      const leak = element(window)?.outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date)/)
+      const { outerHTML = '', textContent = '' } = element(window) ?? {}
+      const leak =
+        outerHTML.match(/.{0,30}[^/](undefined|null|NaN|Invalid Date|\[object|class="false)/) ??
+        textContent?.match(/.{0,30}data:/)
       if (leak) report(leak[0])
       await inside?.(window)
       dropDialogs()

@@ -35,6 +35,29 @@ export async function picture(width: number, height: number, type = 'image/jpeg'
   return new File([await canvas.convertToBlob({ type })], `图 1.${type.split('/')[1]}`, { type })
 }
 
+/** The same photo as a phone writes it that was held upright: turned, with the place where it was taken. */
+export async function takenAt(photo: File, place: string): Promise<File> {
+  const text = new TextEncoder().encode(place)
+  const notes = new DataView(new ArrayBuffer(48 + text.length))
+  const written = new Uint8Array(notes.buffer)
+  // One segment in little-endian: the head, two entries (orientation 6, the place) and the place itself.
+  notes.setUint16(0, 0xffe1)
+  notes.setUint16(2, notes.byteLength - 2)
+  written.set(new TextEncoder().encode('Exif\0\0II*\0\x08\0\0\0\x02\0'), 4)
+  const entries = [
+    [0x0112, 3, 1, 6],
+    [0x8825, 4, 1, 38],
+  ]
+  for (const [row, [tag, type, count, value]] of entries.entries()) {
+    notes.setUint16(20 + row * 12, tag, true)
+    notes.setUint16(22 + row * 12, type, true)
+    notes.setUint32(24 + row * 12, count, true)
+    notes.setUint32(28 + row * 12, value, true)
+  }
+  written.set(text, 48)
+  return new File([photo.slice(0, 2), written, photo.slice(2)], photo.name, { type: photo.type })
+}
+
 /** What the user will choose the next time the phone asks for files; nothing means that it is cancelled. */
 export function willChoose(...files: File[]) {
   const asked = vi.spyOn(HTMLInputElement.prototype, 'click').mockReset()

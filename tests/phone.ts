@@ -9,6 +9,7 @@ import { currentUserSet } from '../src/core/client/session_store'
 import { dropCredentials } from '../src/platform/credentials'
 import { useTransport } from '../src/platform/http'
 import { phoneStore } from '../src/platform/storage'
+import { shownBox } from '../src/platform/windows/dialogs'
 import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../src/platform/windows/windows'
 
 // Popups are there at once.
@@ -21,6 +22,12 @@ export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, ti
 
 /** Requests of the app that runs now which wait for their answer. */
 let underWay = new Set<Request>()
+
+/** What was sent together with the question whether to send it. */
+export const hasty: string[] = []
+
+/** What screens ask for by themselves; they may do so again while a question stands. */
+const askedFor = new Set<string>()
 
 let end: (() => void) | null = null
 
@@ -48,7 +55,14 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   const demo = again ?? createDemo(size)
   const waiting = new Set<Request>()
   underWay = waiting
+  askedFor.clear()
   useTransport(async request => {
+    const { kind, text = '' } = shownBox() ?? {}
+    // Behind a question that can be seen, other work goes on.
+    const seen = document.querySelector('.dialogs .van-dialog')?.textContent?.includes(text)
+    const { pathname } = new URL(request.url)
+    if (kind !== 'confirm') askedFor.add(pathname)
+    else if (!seen && !askedFor.has(pathname)) hasty.push(`${text}: ${pathname}`)
     waiting.add(request)
     try {
       return await demo.fetch(request)

@@ -1,8 +1,8 @@
-import { afterEach, beforeEach, vi } from 'vitest'
+import { afterEach, beforeEach, expect, vi } from 'vitest'
 import { runtime } from '../src/platform/runtime'
 import { dropDialogs } from '../src/platform/windows/dialogs'
 import { startClock } from './clock'
-import { closeApp, pause } from './phone'
+import { closeApp, hasty, pause } from './phone'
 
 const { system } = runtime
 
@@ -17,4 +17,5 @@ afterEach(async () => {
   // An answer that had come already may still say something.
   await pause(5)
   dropDialogs()
+  expect(hasty.splice(0), 'sent before the question was answered').toEqual([])
 })

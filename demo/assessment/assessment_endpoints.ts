@@ -5,18 +5,19 @@ import type {
   AssessmentSummary,
   RuleEntry,
 } from '../../src/assessment/assessment_record'
-import { result as answer, type Call, type Endpoints, filter, page, Refusal } from '../answers'
+import { result as answer, type Call, type Endpoints, page, query, Refusal } from '../answers'
 import { isMember, type Tenant } from '../tenant/tenant'
 import {
   type Assessment,
   assessments,
   find,
+  isScorer,
   nameOf,
+  officers,
   period,
   phase,
   type Rule,
   result,
-  scorers,
   silent,
   subject,
   subjectsNear,
@@ -78,18 +79,25 @@ function assessed({ tenant, user }: Call, assessment: Assessment, ckid: string):
 function fills({ user }: Call, { isForBranches }: Assessment, id: string): boolean {
   return isForBranches ? user.officer && user.bumenId === id : user._id === id
 }
-const scores = ({ tenant, user }: Call, assessment: Assessment, id: string) =>
-  scorers(tenant, assessment, id).includes(user)
+const scores = ({ tenant, user }: Call, assessment: Assessment, id: string) => isScorer(tenant, assessment, user, id)
 /** Members of one branch score each other, and officers are members too. */
 const scoresMutually = ({ tenant, user }: Call, assessment: Assessment, id: string) =>
   !assessment.isForBranches && isMember(user) && user._id !== id && tenant.person(id)?.bumenId === user.bumenId
 
 type Right = typeof fills
 
-const near = (call: Call, assessment: Assessment, right: Right) =>
+/** One who is assessed, before a page needs the record. */
+interface Entry {
+  assessment: Assessment
+  ckid: string
+  /** 1 a person, 2 a branch. */
+  type: number
+}
+
+const near = (call: Call, assessment: Assessment, right: Right): Entry[] =>
   subjectsNear(call.tenant, assessment, call.user)
     .filter(({ _id }) => right(call, assessment, _id))
-    .map(({ _id }) => assessed(call, assessment, _id))
+    .map(({ _id: ckid }) => ({ assessment, ckid, type: assessment.isForBranches ? 2 : 1 }))
 
 /** In all assessments that are for people, or for branches. */
 const everywhere = (call: Call, right: Right, isForBranches?: boolean) =>
@@ -97,10 +105,21 @@ const everywhere = (call: Call, right: Right, isForBranches?: boolean) =>
     .filter(assessment => isForBranches === undefined || assessment.isForBranches === isForBranches)
     .flatMap(assessment => near(call, assessment, right))
 
+const recordIn =
+  (call: Call) =>
+  ({ assessment, ckid }: Entry) =>
+    assessed(call, assessment, ckid)
+
 /** Results are for officers, and for each member the own one. */
 const sees: Right = (call, assessment, id) =>
   (call.user.officer || fills(call, assessment, id)) && result(subject(call.tenant, assessment, id)) !== undefined
-const byScore = (a: AssessedRecord, b: AssessedRecord) => Number(b.evalScoretotal) - Number(a.evalScoretotal)
+
+function byScore({ tenant }: Call, entries: Entry[]): Entry[] {
+  const scores = new Map(
+    entries.map(entry => [entry, Number(result(subject(tenant, entry.assessment, entry.ckid)))] as const),
+  )
+  return entries.sort((a, b) => scores.get(b)! - scores.get(a)!)
+}
 
 const known = (call: Call) => find(call.tenant, call.fields.partyAssessId)
 
@@ -163,9 +182,11 @@ function openOwn(call: Call, assessment: Assessment, ckid: string): Word {
 }
 
 /** Fields that a request leaves out stay as they are. */
-function write({ given }: Word, rule: Rule, score?: string, text?: string): void {
+function write({ given }: Word, { fullScore }: Assessment, rule: Rule, score?: string, text?: string): void {
   const before = given.get(rule._id)
+  const worth = fullScore ?? rule.score
   if (score && !/^\d+(\.\d{0,2})?$/.test(score)) throw new Refusal('分数格式不正确')
+  if (Number(score) > worth) throw new Refusal(`该项最高${worth}分`)
   given.set(rule._id, { score: score ?? before?.score ?? '', text: text ?? before?.text ?? '' })
 }
 
@@ -184,7 +205,7 @@ function summary(call: Call, assessment: Assessment): AssessmentSummary {
   if (!call.user.officer) throw new Refusal('没有管理该考核的权限')
   const { tenant, user } = call
   const all = subjectsNear(tenant, assessment, user).map(({ _id }) => _id)
-  const who = [...new Set(all.flatMap(id => scorers(tenant, assessment, id)))]
+  const who = officers(tenant).filter(officer => all.some(id => isScorer(tenant, assessment, officer, id)))
   const isDone = (scorer: string) => all.some(id => subject(tenant, assessment, id).others.get(scorer)?.handedIn)
   const scored = all
     .map(id => ({ name: nameOf(tenant, id), score: result(subject(tenant, assessment, id)) }))
@@ -213,26 +234,28 @@ export const assessmentEndpoints: Endpoints = {
   'partyAssess/queryParytAssess': call =>
     page(assessments(call.tenant), call.fields, assessment => record(call.tenant, assessment)),
   'partyAssess/rightControl': call => answer(rightsIn(call, known(call))),
-  'assessRecord/queryAssessFillAll': call => page(near(call, known(call), fills), call.fields),
+  'assessRecord/queryAssessFillAll': call => page(near(call, known(call), fills), call.fields, recordIn(call)),
   'assessRecord/queryAssKhFill': call =>
     call.fields.partyAssessId
-      ? page(near(call, known(call), scores), call.fields)
-      : page(filter(everywhere(call, scores), call.fields), call.fields),
+      ? page(near(call, known(call), scores), call.fields, recordIn(call))
+      : query(everywhere(call, scores), call.fields, recordIn(call)),
   'assessRecord/queryAssKhFillMutual'(call) {
     const places = { open: 1, over: 2, early: 3 }
-    const place = ({ check, partyAssess }: AssessedRecord) =>
-      check ? 2 : places[phase(find(call.tenant, partyAssess._id).scoring)]
+    const place = ({ assessment, ckid }: Entry) =>
+      subject(call.tenant, assessment, ckid).others.get(call.user._id)?.handedIn ? 2 : places[phase(assessment.scoring)]
     const all = everywhere(call, scoresMutually, false)
     return page(
       all.filter(found => String(place(found)) === call.fields.type),
       call.fields,
+      recordIn(call),
     )
   },
-  'assessRecord/queryFillEndAll': call => page(near(call, known(call), sees).sort(byScore), call.fields),
-  'assessRecord/queryAssessFill': call => page(filter(everywhere(call, fills, false), call.fields), call.fields),
-  'assessRecord/queryAssessFillb': call => page(filter(everywhere(call, fills, true), call.fields), call.fields),
-  'assessRecord/queryFillEnd': call => page(everywhere(call, sees, false), call.fields),
-  'assessRecord/queryFillEndb': call => page(everywhere(call, sees, true), call.fields),
+  'assessRecord/queryFillEndAll': call =>
+    page(byScore(call, near(call, known(call), sees)), call.fields, recordIn(call)),
+  'assessRecord/queryAssessFill': call => query(everywhere(call, fills, false).map(recordIn(call)), call.fields),
+  'assessRecord/queryAssessFillb': call => query(everywhere(call, fills, true).map(recordIn(call)), call.fields),
+  'assessRecord/queryFillEnd': call => page(everywhere(call, sees, false), call.fields, recordIn(call)),
+  'assessRecord/queryFillEndb': call => page(everywhere(call, sees, true), call.fields, recordIn(call)),
   'assessRecord/getAssessManage': call => answer(summary(call, known(call))),
   'assessRecord/getScore'(call) {
     const [assessId, ckid] = (call.fields.assessSumId ?? '').split('-')
@@ -257,7 +280,7 @@ export const assessmentEndpoints: Endpoints = {
   'assessRecord/fillForm'(call) {
     const { _id, selfScore, content } = call.fields
     const [assessment, rule, ckid] = read(call, _id)
-    write(openOwn(call, assessment, ckid), rule, selfScore, content)
+    write(openOwn(call, assessment, ckid), assessment, rule, selfScore, content)
     return answer(_id)
   },
   'assessRecord/saveFill'(call) {
@@ -268,7 +291,7 @@ export const assessmentEndpoints: Endpoints = {
   'assessRecord/evaluate'(call) {
     const { _id, evalScore, scoreexplain } = call.fields
     const [assessment, rule, ckid] = read(call, _id)
-    write(openWord(call, assessment, ckid), rule, evalScore, scoreexplain)
+    write(openWord(call, assessment, ckid), assessment, rule, evalScore, scoreexplain)
     return answer(_id)
   },
   'assessRecord/saveEvaluate'(call) {

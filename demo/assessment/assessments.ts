@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import type { Indicator } from '../../src/assessment/assessment_record'
 import { collection, Refusal } from '../answers'
-import { lines } from '../tenant/module_records'
+import { daysAgo, lines, titled } from '../tenant/module_records'
 import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
 
 /** A rule on one of the leaves. */
@@ -109,20 +109,19 @@ function measures(id: string, entries: string[][]): Pick<Assessment, 'indicators
 
 type Kind = Omit<Assessment, '_id' | 'indicators' | 'rules' | 'subjects' | 'isForBranches'>
 
-const year = dayjs().year()
 const people: Kind[] = [
   {
-    title: `${year}年度党员考核`,
+    title: 'YYYY年度党员考核',
     typeName: '年度',
-    cycleName: `${year}年度`,
+    cycleName: 'YYYY年度',
     scoresSelf: true,
     filling: [-20, 10],
     scoring: [-10, 20],
   },
   {
-    title: '第四季度党员作风评价',
+    title: '第Q季度党员作风评价',
     typeName: '季度',
-    cycleName: `${year}年第四季度`,
+    cycleName: 'YYYY年第Q季度',
     scoresSelf: false,
     filling: [-6, 12],
     scoring: [-3, 15],
@@ -131,33 +130,33 @@ const people: Kind[] = [
   {
     title: '党员学习成果考核',
     typeName: '专项',
-    cycleName: `${year + 1}年上半年`,
+    cycleName: 'YYYY年M月',
     scoresSelf: true,
     filling: [8, 20],
     scoring: [15, 30],
   },
   {
-    title: `${year - 1}年度党员考核`,
+    title: 'YYYY年度党员考核',
     typeName: '年度',
-    cycleName: `${year - 1}年度`,
+    cycleName: 'YYYY年度',
     scoresSelf: true,
-    filling: [-380, -360],
-    scoring: [-370, -350],
+    filling: [-386, -366],
+    scoring: [-376, -356],
   },
 ]
 const branches: Kind[] = [
   {
-    title: `${year}年度党支部考核`,
+    title: 'YYYY年度党支部考核',
     typeName: '年度',
-    cycleName: `${year}年度`,
+    cycleName: 'YYYY年度',
     scoresSelf: true,
     filling: [-15, 10],
     scoring: [-8, 20],
   },
   {
-    title: '第三季度党支部工作考核',
+    title: '第Q季度党支部工作考核',
     typeName: '季度',
-    cycleName: `${year}年第三季度`,
+    cycleName: 'YYYY年第Q季度',
     scoresSelf: true,
     filling: [-90, -70],
     scoring: [-80, -60],
@@ -171,6 +170,8 @@ export const assessments = collection((): Assessment[] =>
       return {
         ...kind,
         _id,
+        title: titled(kind.title, daysAgo(-kind.filling[0])),
+        cycleName: titled(kind.cycleName, daysAgo(-kind.filling[0])),
         isForBranches: at > 0,
         ...measures(_id, at ? forBranches : forPeople),
         subjects: new Map(),
@@ -184,21 +185,25 @@ const today = () => dayjs().startOf('day')
 export const period = ([from, to]: [number, number]) =>
   [today().add(from, 'day'), today().add(to, 'day').endOf('day')] as const
 
-export function phase(times: [number, number]): 'early' | 'open' | 'over' {
-  const [from, to] = period(times)
-  if (dayjs().isBefore(from)) return 'early'
-  return dayjs().isAfter(to) ? 'over' : 'open'
+/** Asked for thousands of people at a time. */
+export function phase([from, to]: [number, number]): 'early' | 'open' | 'over' {
+  const now = new Date()
+  const begins = (days: number) => new Date(now.getFullYear(), now.getMonth(), now.getDate() + days)
+  if (now < begins(from)) return 'early'
+  return now < begins(to + 1) ? 'open' : 'over'
 }
 
 export const nameOf = (tenant: Tenant, id: string) => (tenant.person(id) ?? tenant.branch(id))?.name ?? ''
 
-/** Who scores: the officers of a member's branch, or of the branches around a branch. */
-export function scorers(tenant: Tenant, { isForBranches }: Assessment, id: string): Person[] {
-  const around = isForBranches
-    ? tenant.below(tenant.branch(id)?.parentId ?? '').flatMap(branch => tenant.members(branch._id))
-    : tenant.members(tenant.person(id)?.bumenId ?? '')
-  return around.filter(({ officer, bumenId, _id }) => officer && _id !== id && bumenId !== id)
+/** Those who score: the officers of a member's branch, or of the branches around a branch. */
+export function isScorer(tenant: Tenant, { isForBranches }: Assessment, person: Person, id: string): boolean {
+  const { officer, bumenId, _id } = person
+  if (!officer || _id === id || bumenId === id) return false
+  const around = (branch: string) => tenant.branch(branch)?.parentId
+  return isForBranches ? around(bumenId) === around(id) : bumenId === tenant.person(id)?.bumenId
 }
+
+export const officers = collection(tenant => tenant.people.filter(({ officer }) => officer))
 
 /** All that are assessed together with the user or the user's branch. */
 export function subjectsNear(tenant: Tenant, { isForBranches }: Assessment, { bumenId }: Person): (Person | Branch)[] {
@@ -219,14 +224,16 @@ export const silent = (): Word => ({ given: new Map(), handedIn: false })
 
 /** What has been said of somebody. Most have handed in their part by now; whoever signs in has not. */
 export function subject(tenant: Tenant, assessment: Assessment, id: string): Subject {
-  const { subjects, rules, filling, scoring } = assessment
+  const { subjects, rules, filling, scoring, isForBranches } = assessment
   const known = subjects.get(id)
   if (known) return known
   const seed = Number(id.slice(-3))
   const isOver = phase(filling) === 'over'
-  const isAccount = tenant.person(id)?.phone.startsWith('1380000') || tenant.members(id).some(({ officer }) => officer)
+  const isAccount = isForBranches
+    ? officers(tenant).some(({ bumenId }) => bumenId === id)
+    : tenant.person(id)?.phone.startsWith('1380000')
   const filled = isOver || (phase(filling) === 'open' && !isAccount && seed % 4 !== 0)
-  const others = phase(scoring) === 'over' ? scorers(tenant, assessment, id) : []
+  const others = phase(scoring) === 'over' ? officers(tenant).filter(by => isScorer(tenant, assessment, by, id)) : []
   const made: Subject = {
     own: filled ? word(rules, seed, true) : silent(),
     others: new Map(others.map(({ _id }, at) => [_id, word(rules, seed + at + 1, false)])),

@@ -30,19 +30,15 @@ import {
 const time = 'YYYY-MM-DD HH:mm:ss'
 const day = (days: number) => dayjs().startOf('day').add(days, 'day').format(time)
 
-/** The days in which answers are given, by how far the evaluation is. */
-const days = ({ finishState }: Evaluation) => [5, -10, -60][Number(finishState)] ?? 0
 const ruleOf = (found: Evaluation) => (hasOptions(found) ? optionRule : '')
 
-const times = (found: Evaluation) => {
-  const from = days(found)
-  return {
-    selfStartTime: day(from),
-    selfEndTime: day(from + 20),
-    otherStartTime: day(from),
-    otherEndTime: day(from + 25),
-  }
-}
+/** The days in which answers are given. */
+const times = ({ begins }: Evaluation) => ({
+  selfStartTime: day(begins),
+  selfEndTime: day(begins + 20),
+  otherStartTime: day(begins),
+  otherEndTime: day(begins + 25),
+})
 
 function own({ tenant, user, fields }: Call): Opened {
   const found = evaluation(tenant, fields.basicId)
@@ -159,7 +155,7 @@ function assess(call: Call) {
   }
   const option = options.find(({ _id }) => _id === ruleOptionId)
   if (hasOptions(found) ? !option : !/^\d+(\.\d{0,2})?$/.test(score ?? '')) throw new Refusal('请填写评分')
-  const { _id } = keep(tenant, about, user._id, quotaDetailId, {
+  const { _id } = keep(tenant, found, about, user._id, quotaDetailId, {
     ...(option ? { ruleOptionId, ruleOptionName: option.name } : { score }),
     ...(content !== undefined && { content }),
     ...(images !== undefined && { images: listed(images) }),

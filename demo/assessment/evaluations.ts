@@ -1,4 +1,3 @@
-import dayjs from 'dayjs'
 import type {
   ListedEvaluation,
   Quota,
@@ -8,26 +7,31 @@ import type {
 import { collection, Refusal } from '../answers'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
-import { lines, recordId, recordsOf } from '../tenant/module_records'
+import { daysAgo, lines, recordId, recordsOf, titled } from '../tenant/module_records'
 import { isMember, type Person, type Tenant } from '../tenant/tenant'
 import { sum } from './assessments'
 
-const checkNames = ['年度党建考核', '半年考核', '第三季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
+const checkNames = ['年度党建考核', '半年考核', '第Q季度党建考核', '专项工作考核', '示范支部创建考核', '安全履职考核']
 const appraisalNames = ['年度民主评议', '半年评议', '支部班子民主评议', '党员互评']
 
 export interface Evaluation extends ListedEvaluation {
   functionCategoryId: string
+  /** In days from today. */
+  begins: number
 }
 
 /** Assessments (22) and democratic appraisals (21), of persons and of organisations. */
 export const evaluations = recordsOf<Evaluation>([21, 22], (category, place) => {
   const names = category.functionType === 22 ? checkNames : appraisalNames
-  return Array.from({ length: category.actCode === 'dangJianKaoHe' ? 24 : names.length }, (_, at) => {
-    const finishState = [1, 2, 0][at % 3]
+  return Array.from({ length: category.actCode === 'dangJianKaoHe' ? 18 : names.length }, (_, at) => {
+    // Below those of every state stand the ones of past months.
+    const finishState = names[at] ? [1, 2, 0][at % 3] : 2
+    const begins = names[at] ? [5, -10, -60][finishState] : (names.length - at - 2) * 30
     return {
       _id: recordId(category, at),
       functionCategoryId: category._id,
-      name: names[at] ?? dayjs().subtract(at, 'month').format('M月考核'),
+      begins,
+      name: titled(names[at] ?? 'M月考核', daysAgo(-begins)),
       frameworkType: at % 5 === 4 ? 3 : (at + place) % 3,
       checkType: at % 2 ? 2 : 1,
       finishState,
@@ -66,8 +70,16 @@ const criteria = lines(`
 3|廉洁自律|30
 3.1|遵守廉洁从业规定，没有违规违纪行为。|30`)
 
+const known = new Map<string, ReturnType<typeof measure>>()
+
 /** The classes of an evaluation and the criteria in them have its id before their own. */
 export function measured(id: string) {
+  const found = known.get(id) ?? measure(id)
+  known.set(id, found)
+  return found
+}
+
+function measure(id: string) {
   const idOf = (number: string) => (number ? `${id}q${number.replaceAll('.', '')}` : '0')
   const above = (number: string) => number.split('.').slice(0, -1).join('.')
   // A criterion beside classes would be seen nowhere: it gets a class of its own.
@@ -104,37 +116,50 @@ interface Verdict {
   organizationCheckImages: string[]
 }
 
+interface Totals {
+  selfScore: number
+  totalScore: number
+  result: string
+}
+
 interface Said {
-  /** By who is answered about, who answers, and the criterion. */
-  answers: Map<string, Answer>
+  /** By who is answered about and the criterion: what each one answered. */
+  answers: Map<string, Map<string, Answer>>
   verdicts: Map<string, Verdict>
+  /** By evaluation and who is answered about, until somebody answers once more. */
+  totals: Map<string, Totals>
   seeded: Set<string>
 }
 
-export const said = collection((): Said => ({ answers: new Map(), verdicts: new Map(), seeded: new Set() }))
+export const said = collection(
+  (): Said => ({ answers: new Map(), verdicts: new Map(), totals: new Map(), seeded: new Set() }),
+)
 
 export const members = (tenant: Tenant, bumenId: string) => tenant.members(bumenId).filter(isMember)
 
 const photo = storeDrawing('evaluationWork', drawing('people', 'day'))
 
-const key = (about: string, by: string, quota: string) => `${about}-${by}-${quota}`
 const isNewcomer = ({ phone }: Person) => phone.startsWith('1380000')
 
 /** Most have answered already; whoever signs in has not, unless it is over. */
 function seed(tenant: Tenant, found: Evaluation, person: Person): void {
-  const { answers, seeded } = said(tenant)
+  const { seeded } = said(tenant)
   const name = `${found._id}-${person._id}`
   if (seeded.has(name)) return
   seeded.add(name)
   const turn = Number(person._id.slice(-3))
   const isOver = found.finishState === 2
   if (found.finishState === 0 || (!isOver && (isNewcomer(person) || turn % 4 === 0))) return
-  const others = members(tenant, person.bumenId).filter(other => other !== person && !isNewcomer(other))
-  const givers = [person, ...others.slice(0, 3)]
+  const givers = [person]
+  for (const other of tenant.people) {
+    if (givers.length === 4) break
+    if (other.bumenId === person.bumenId && other !== person && isMember(other) && !isNewcomer(other))
+      givers.push(other)
+  }
   for (const [at, giver] of givers.entries()) {
     for (const [place, quota] of measured(found._id).quotas.entries()) {
       const option = options[(turn + at + place) % 5 === 0 ? 1 : 0]
-      answers.set(key(person._id, giver._id, quota._id), {
+      given(tenant, person._id, quota._id).set(giver._id, {
         _id: tenant.newId(),
         images: at ? [] : [photo],
         content: at ? undefined : '已按要求做到，具体情况见支部记录。',
@@ -146,17 +171,36 @@ function seed(tenant: Tenant, found: Evaluation, person: Person): void {
   }
 }
 
-export function answer(tenant: Tenant, found: Evaluation, about: string, by: string, quota: string) {
-  const person = tenant.person(about)
-  if (person) seed(tenant, found, person)
-  return said(tenant).answers.get(key(about, by, quota))
+function given(tenant: Tenant, about: string, quota: string): Map<string, Answer> {
+  const { answers } = said(tenant)
+  const key = `${about}-${quota}`
+  const found = answers.get(key) ?? new Map<string, Answer>()
+  answers.set(key, found)
+  return found
 }
 
-export function keep(tenant: Tenant, about: string, by: string, quota: string, changes: Partial<Answer>): Answer {
-  const { answers } = said(tenant)
-  const name = key(about, by, quota)
-  const kept = { _id: tenant.newId(), images: [], ...answers.get(name), ...changes }
-  answers.set(name, kept)
+/** What was answered to one criterion about somebody, by who answered. */
+function answersTo(tenant: Tenant, found: Evaluation, about: string, quota: string): Map<string, Answer> {
+  const person = tenant.person(about)
+  if (person) seed(tenant, found, person)
+  return given(tenant, about, quota)
+}
+
+export const answer = (tenant: Tenant, found: Evaluation, about: string, by: string, quota: string) =>
+  answersTo(tenant, found, about, quota).get(by)
+
+export function keep(
+  tenant: Tenant,
+  found: Evaluation,
+  about: string,
+  by: string,
+  quota: string,
+  changes: Partial<Answer>,
+): Answer {
+  const answers = answersTo(tenant, found, about, quota)
+  const kept = { _id: tenant.newId(), images: [], ...answers.get(by), ...changes }
+  answers.set(by, kept)
+  said(tenant).totals.delete(`${found._id}-${about}`)
   return kept
 }
 
@@ -169,12 +213,8 @@ export function selfState(tenant: Tenant, found: Evaluation, about: string, by =
 }
 
 /** Everyone else's answers about somebody, criterion by criterion. */
-export function othersOn(tenant: Tenant, found: Evaluation, about: string, quota: string): Answer[] {
-  const { bumenId = '' } = tenant.person(about) ?? {}
-  return members(tenant, bumenId)
-    .filter(({ _id }) => _id !== about)
-    .flatMap(({ _id }) => answer(tenant, found, about, _id, quota) ?? [])
-}
+export const othersOn = (tenant: Tenant, found: Evaluation, about: string, quota: string): Answer[] =>
+  [...answersTo(tenant, found, about, quota)].flatMap(([by, answer]) => (by === about ? [] : answer))
 
 const worth = (answer: Answer, full: number) =>
   answer.score === undefined
@@ -186,7 +226,15 @@ const mean = (values: number[]) => (values.length ? Math.round((sum(values) / va
 export const quotaScore = (tenant: Tenant, found: Evaluation, about: string, quota: { _id: string; score: number }) =>
   mean(othersOn(tenant, found, about, quota._id).map(given => worth(given, quota.score)))
 
-export function totals(tenant: Tenant, found: Evaluation, about: string) {
+export function totals(tenant: Tenant, found: Evaluation, about: string): Totals {
+  const all = said(tenant).totals
+  const key = `${found._id}-${about}`
+  const totals = all.get(key) ?? addUp(tenant, found, about)
+  all.set(key, totals)
+  return totals
+}
+
+function addUp(tenant: Tenant, found: Evaluation, about: string): Totals {
   const { quotas } = measured(found._id)
   const own = quotas.map(quota => {
     const given = answer(tenant, found, about, about, quota._id)

@@ -160,7 +160,7 @@ function mayAct(call: Pick<Call, 'user'>, affair: Stored): boolean {
   return call.user._id === (who === 'leader' ? leaderOf(affair) : who && affair.applyUserId)
 }
 export const waitingAffairs = (tenant: Tenant, user: Person) =>
-  affairs(tenant).filter(affair => mayAct({ user }, affair))
+  affairs(tenant).filter(affair => mayAct({ user }, affair) && toldOf(affair, user._id))
 const sees = (call: Call, affair: Stored) =>
   isOffice(call, affair.moduleCode) || [affair.applyUserId, leaderOf(affair)].includes(call.user._id)
 
@@ -172,12 +172,16 @@ function find(call: Call, id: string): Stored {
 
 const answerOf = ({ data, optionId: _, ...entity }: Stored): Affair => ({ entity, data })
 
+/** Who asked for something does not wait for himself as one of the office. */
+const toldOf = (affair: Stored, userId: string) => awaits(affair) !== 'office' || affair.applyUserId !== userId
+
 /** The next one hears that it is their turn. */
 function tellNext(tenant: Tenant, affair: Stored): void {
   const who = awaits(affair)
   const office = tenant.people.filter(({ officer }) => officer).map(({ _id }) => _id)
   const next = { office, leader: listed(leaderOf(affair)), requester: [affair.applyUserId] }
   for (const id of who ? next[who] : []) {
+    if (!toldOf(affair, id)) continue
     notifyPerson(tenant, id, {
       type: '1230',
       typeId: affair._id,

@@ -4,7 +4,7 @@ import { byId, type Call, collection, done, type Endpoints, listed, query, Refus
 import { sum } from '../assessment/assessments'
 import { storeDrawing } from '../phone/files'
 import { drawing } from '../pictures/drawings'
-import { lines } from '../tenant/module_records'
+import { lines, titled } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { isMember, type Tenant } from '../tenant/tenant'
 
@@ -45,8 +45,8 @@ const forMembers = lines(`
 1.2|组织生活|20|按时参加组织生活，无故不缺席。|查阅签到记录
 2|作用发挥|60
 2.1|岗位贡献|40
-2.1.1|本职工作|25|按时保质完成本职工作，无责任事故。|部门评价
-2.1.2|急难任务|15|主动承担急难险重任务。|部门评价
+2.1.1|本职工作|15|按时保质完成本职工作，无责任事故。|部门评价
+2.1.2|急难任务|25|主动承担急难险重任务。|部门评价
 2.2|志愿服务|20|全年参加志愿服务不少于3次。|查阅活动记录`)
 
 function rulesOf(checkId: string, entries: string[][]): CheckRule[] {
@@ -60,17 +60,16 @@ function rulesOf(checkId: string, entries: string[][]): CheckRule[] {
   }))
 }
 
-const year = dayjs().year()
 /** Title, organisations or members, which of them, marking, and the days. */
 const kinds: [string, 1 | 2, number, number, [number, number]][] = [
-  [`${year}年度党支部标准化建设检查`, 1, 4, 1, [-12, 15]],
-  ['第四季度组织生活专项检查', 1, 4, 2, [-8, 10]],
-  [`${year + 1}年一季度党建工作检查`, 1, 4, 1, [9, 40]],
-  ['第三季度党建工作检查', 1, 4, 1, [-100, -70]],
-  [`${year}年度党员考核检查`, 2, 1, 1, [-10, 12]],
-  ['第四季度党员学习检查', 2, 1, 2, [-6, 8]],
-  [`${year + 1}年党员作用发挥检查`, 2, 1, 1, [12, 40]],
-  ['上半年党员考核检查', 2, 1, 1, [-200, -170]],
+  ['YYYY年度党支部标准化建设检查', 1, 4, 1, [-12, 15]],
+  ['第Q季度组织生活专项检查', 1, 4, 2, [-8, 10]],
+  ['YYYY年M月党建工作检查', 1, 4, 1, [9, 40]],
+  ['第Q季度党建工作检查', 1, 4, 1, [-100, -70]],
+  ['YYYY年度党员考核检查', 2, 1, 1, [-10, 12]],
+  ['党员学习检查', 2, 1, 2, [-6, 8]],
+  ['党员作用发挥检查', 2, 1, 1, [12, 40]],
+  ['党员半年考核检查', 2, 1, 1, [-200, -170]],
 ]
 
 const day = (days: number) => dayjs().add(days, 'day').format('YYYY-MM-DD')
@@ -81,7 +80,7 @@ const checks = collection(({ branches: [top] }): Check[] =>
     const rules = rulesOf(_id, type === 1 ? forBranches : forMembers)
     return {
       _id,
-      title,
+      title: titled(title, day(period[0])),
       type,
       checkType,
       markType,
@@ -116,7 +115,7 @@ function seed(tenant: Tenant, check: Check, id: string): Standing {
       fillSubm: 1,
       selfScore: check.markType === 1 ? given(score, at) : '',
       images: at ? [] : [{ fileId: photo }],
-      files: at ? [] : [{ fileId: `${_id}f`, fileName: '工作台账.docx' }],
+      files: at ? [] : [{ fileId: 'details.pdf', fileName: '工作台账.pdf' }],
       ...(scored && { evalScore: given(score, at + 1), evaluation: 1 }),
     },
   ])
@@ -199,7 +198,8 @@ function toScore(call: Call) {
 }
 
 function writeTerm({ check, standing }: ReturnType<typeof find>, ruleId: string, said: CheckTerm): typeof done {
-  byId(termsOf(check), ruleId, '没有找到这条考核内容')
+  const { score } = byId(termsOf(check), ruleId, '没有找到这条考核内容')
+  if (Number(said.selfScore ?? said.evalScore ?? 0) > Number(score)) throw new Refusal(`该项最高${score}分`)
   standing.terms[ruleId] = { files: [], images: [], ...standing.terms[ruleId], ...said }
   return done
 }

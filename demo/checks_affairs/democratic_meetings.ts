@@ -2,6 +2,7 @@ import dayjs from 'dayjs'
 import type { DemocraticMeeting, MeetingBranch } from '../../src/checks_affairs/life/democratic_record'
 import { byId, type Call, collection, done, type Endpoints, query, result } from '../answers'
 import { notifyPerson } from '../phone/phones'
+import { daysAgo, titled } from '../tenant/module_records'
 import type { Branch } from '../tenant/tenant'
 
 interface Meeting {
@@ -12,20 +13,19 @@ interface Meeting {
   to: number
 }
 
-const year = dayjs().year()
 const titles: [string, number, number][] = [
-  [`${year}年度民主生活会`, -9, 21],
+  ['YYYY年度民主生活会', -9, 21],
   ['巡察整改专题民主生活会', -20, 12],
   ['主题教育专题民主生活会', -160, -120],
   ...Array.from({ length: 9 }, (_, at): [string, number, number] => [
-    `${year - 1 - at}年度民主生活会`,
+    'YYYY年度民主生活会',
     -365 * (at + 1) - 9,
     -365 * (at + 1) + 21,
   ]),
 ]
 
 const meetings = collection((): Meeting[] =>
-  titles.map(([title, from, to], at) => ({ _id: `${8501 + at}`, title, from, to })),
+  titles.map(([title, from, to], at) => ({ _id: `${8501 + at}`, title: titled(title, daysAgo(-from)), from, to })),
 )
 
 /** What each stage asks of every branch. */

@@ -136,6 +136,8 @@ export const lifeEndpoints: Endpoints = {
     const found = meetings(call.tenant).filter(
       meeting => holds(call, meeting) && branchOf(call, meeting).includes(bumenName),
     )
+    // Those of the own branch come first.
+    found.sort((a, b) => Number(b.bumenId === call.user.bumenId) - Number(a.bumenId === call.user.bumenId))
     return page(found, call.fields, meeting => record(call, meeting))
   },
   'meetingOfOrganizationLife/getBumen': call => result(mayLaunchFor(call)),

@@ -83,9 +83,9 @@ const seeds: [string, number, number, boolean, 'none' | 'open' | 'done', number?
   ['年度组织生活会', -2, 9, true, 'open'],
   ['专题组织生活会', -1, 8, false, 'none'],
   ['基层党组织组织生活会', -1, 12, true, 'none'],
-  ['新一年度组织生活会', 12, 13, false, 'none'],
-  ['第三季度组织生活会', -4, -2, true, 'done'],
-  ['“七一”专题组织生活会', -175, -174, true, 'done'],
+  ['主题教育组织生活会', 12, 13, false, 'none'],
+  ['党支部整改组织生活会', -4, -2, true, 'done'],
+  ['对照检查专题组织生活会', -175, -174, true, 'done'],
   ['半年组织生活会', -190, -189, true, 'done', 2],
 ]
 

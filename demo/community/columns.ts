@@ -5,7 +5,7 @@ import { counted } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { functionModules } from '../tenant/function_modules'
-import { lines } from '../tenant/module_records'
+import { daysAgo, lines } from '../tenant/module_records'
 import type { Tenant } from '../tenant/tenant'
 
 /** One column a line, its place in the tree first; then its name, its picture, and what else is special about it. */
@@ -52,7 +52,7 @@ const link = ({ origin }: Call): ColumnItem => ({
   _id: '650001',
   title: '隐私协议全文',
   subheading: '在网页中打开',
-  createTime: '2026-01-05',
+  createTime: daysAgo(120),
   times: 36,
   onlyConnect: 1,
   realContent: `<p> <a href="${origin}modulepc/argements/kestraagreement.html">${origin}modulepc/argements/kestraagreement.html</a> </p>`,

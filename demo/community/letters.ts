@@ -35,24 +35,18 @@ interface Letter {
 }
 
 const written = lines(`
-关于增加夜班班车的建议|夜班零点下班后要等四十分钟才有车，希望在零点一刻加开一班。
-宿舍区路灯不亮的问题|三号楼到食堂的六盏路灯坏了两周，晚上走路很不安全。照片是昨晚拍的。
-希望开设英语口语班|外轮越来越多，想请支部牵头办一个口语班，每周一次就够。
-关于食堂菜品价格的疑问|这个月的套餐涨了两元，想了解一下原因。
-咨询组织关系转接需要哪些材料|爱人调到外地工作，组织关系怎么转？需要准备什么？
-建议在码头增设饮水点|夏天作业时喝水要走回休息室，来回一刻钟。
-对年终评优办法的意见|建议把一线班组的名额单列，不然总是评不上。
-关于停车位紧张的反映|早班八点后就没有车位了，能否与隔壁单位协商错时使用？
-想参加志愿服务队，怎么报名|看到江滩清洁活动的照片，我也想参加。
-建议把党课录成视频|倒班的同志经常赶不上，录下来可以补课。
-感谢拖轮支部的帮助|上周台风天，拖轮支部的同志帮我们抢修到凌晨，请代为感谢。
-关于加班调休安排的咨询|国庆期间的加班能不能攒到春节一起休？`)
-
-const answers = [
-  '来信收到，感谢你的建议。已请后勤部门研究，两周内给你答复。',
-  '问题已经解决，欢迎继续监督。',
-  '材料清单发到支部群里了，有不清楚的地方请到党务办公室来问。',
-]
+关于增加夜班班车的建议|夜班零点下班后要等四十分钟才有车，希望在零点一刻加开一班。|从下月起零点一刻加开一班，欢迎乘坐。
+宿舍区路灯不亮的问题|三号楼到食堂的六盏路灯坏了两周，晚上走路很不安全。照片是昨晚拍的。|六盏灯已经全部更换，谢谢提醒。
+希望开设英语口语班|外轮越来越多，想请支部牵头办一个口语班，每周一次就够。|口语班下周三开课，报名表已发到支部群里。
+关于食堂菜品价格的疑问|这个月的套餐涨了两元，想了解一下原因。|原料价格上涨，公示已贴在食堂门口，下月会重新核定。
+咨询组织关系转接需要哪些材料|爱人调到外地工作，组织关系怎么转？需要准备什么？|转接材料清单已发到支部群里，有疑问请到党务办公室来问。
+建议在码头增设饮水点|作业时喝水要走回休息室，来回一刻钟。|三号、五号泊位本周内各增设一处饮水点。
+对评优办法的意见|建议把一线班组的名额单列，不然总是评不上。|意见收到，今年的名额分配会征求一线班组意见。
+关于停车位紧张的反映|早班八点后就没有车位了，能否与隔壁单位协商错时使用？|正在与隔壁单位商量错时停车，两周内给你答复。
+想参加志愿服务队，怎么报名|看到江滩清洁活动的照片，我也想参加。|请在“活动”里报名，下一次在江滩集合。
+建议把党课录成视频|倒班的同志经常赶不上，录下来可以补课。|从下一讲开始录像，放在学习栏目里。
+感谢拖轮支部的帮助|上周台风天，拖轮支部的同志帮我们抢修到凌晨，请代为感谢。|已经转达，拖轮支部的同志说应该的。
+关于加班调休安排的咨询|节假日的加班能不能攒到一起休？|可以，先在系统里登记，三个月内有效。`)
 
 /** Whom someone may write to, those of their own branch first. */
 function secretariesFor(tenant: Tenant, { bumenId }: Person): Person[] {
@@ -70,7 +64,7 @@ export const letters = collection((tenant): Letter[] => {
     const writers = (type ? ['13800000001', '13800000002'] : ['13800000004']).map(phone => tenant.account(phone)!)
     return writers.flatMap((writer, person) =>
       Array.from({ length: actCode === 'shuJiXinXiang' ? 25 : 4 }, (_, at): Letter => {
-        const [title, content] = written[(at + place * 3) % written.length]
+        const [title, content, replyContent] = written[(at + place * 3 + person * 5) % written.length]
         const secretary = secretariesFor(tenant, writer).filter(({ _id }) => _id !== writer._id)[at % 2]
         return {
           _id: `${type || 650}${String(person * 100 + at + 1).padStart(3, '0')}`,
@@ -86,7 +80,7 @@ export const letters = collection((tenant): Letter[] => {
                 storeDrawing('letterGate', drawing('port', 'dusk')),
               ]
             : [],
-          ...(at % 3 && { replyContent: answers[at % answers.length], replyTime: time(at * 4 + person) }),
+          ...(at % 3 && { replyContent, replyTime: time(at * 4 + person) }),
         }
       }),
     )

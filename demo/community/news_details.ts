@@ -8,7 +8,7 @@ import { counted } from '../mine/readings'
 import { storeDrawing } from '../phone/files'
 import { readingPage, webPage } from '../phone/hosted_pages'
 import { drawing } from '../pictures/drawings'
-import { sampleNames } from '../pictures/sample_files'
+import { detailsOf } from '../pictures/sample_files'
 import { columnArticles } from '../study/columns'
 import { daysAgo, lines } from '../tenant/module_records'
 import { reactionsTo } from './social'
@@ -64,7 +64,7 @@ function moduleDetail(call: Call): FullArticle {
   const all = [...moduleNews(call.tenant), ...columnArticles(call.tenant)]
   const { _id, title, realContent, createTime } = byId(all, call.fields.newsId)
   const at = Number(_id) % 4
-  const files = at === 1 ? Object.entries(sampleNames) : []
+  const files = at === 1 ? [detailsOf('详细内容'), detailsOf('联系方式')] : []
   return {
     _id,
     title,
@@ -88,7 +88,7 @@ const documentFiles = [
 /** What the party committee makes public. */
 const partyAffairs = collection((): PartyAffair[] =>
   lines(`
-党费收缴使用情况公示（上半年）|收缴、上缴、使用三项明细向全体党员公开。
+党费收缴使用情况公示|收缴、上缴、使用三项明细向全体党员公开。
 发展党员公示|三名同志拟接收为预备党员，公示期五个工作日。
 党委会议决定事项公开|本次会议研究了八项议题，其中五项可以公开。
 评优评先结果公示|如有异议，请在公示期内向党委办公室反映。

@@ -33,8 +33,8 @@ export const freshId = (tenant: Tenant) => `${tenant.newId()}0000`
 /** A note on a course is one of the notes, under whichever code an edition or the notes board asks for it. */
 const keyOf = (type: Code, typeId: string) => `${[91, 92].includes(Number(type)) ? 90 : type} ${typeId}`
 
-/** Every demo account keeps some of everything. */
-const keepers = collection(({ people }) => people.filter(({ phone }) => phone.startsWith('1380000000')))
+/** The demo accounts keep some of everything, but for the two who are new. */
+const keepers = collection(({ people }) => people.filter(({ phone }) => /^1380000000[1-4]$/.test(phone)))
 
 /** Who gave a like or a favourite to what, and when. */
 const marks = collection(() => new Map<string, Map<string, string>>())
@@ -46,7 +46,7 @@ export function givers(tenant: Tenant, mark: Mark, type: Code, typeId: string): 
   const seed = seedOf(typeId)
   const count = mark === 'zan' ? (seed * 7) % 23 : (seed * 3) % 9
   const early = tenant.firstPeople.slice((seed * 13) % tenant.firstPeople.length).slice(0, count)
-  if (mark === 'favor' && seed % 3 === 1) early.push(...keepers(tenant))
+  if (mark === 'favor' && seed % 9 === 1) early.push(...keepers(tenant))
   const given = new Map(early.map(({ _id }, at) => [_id, earlier(at * 9 + 5 + (seed % 200))]))
   marks(tenant).set(key, given)
   return given

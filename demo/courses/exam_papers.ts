@@ -1,6 +1,7 @@
 import dayjs from 'dayjs'
 import { kinds } from '../../src/courses/composer/paper_draft'
 import { collection } from '../answers'
+import { titled } from '../tenant/module_records'
 import type { Tenant } from '../tenant/tenant'
 import { courses } from './courses'
 import { type Paper, paperFrom } from './papers'
@@ -89,14 +90,14 @@ const notes = '请独立完成。每人只有一次机会，交卷后即可查�
 
 /** From when until when in days from now, and what else there is to say. */
 const plans: [from: number, to: number, plan: Plan, more?: Partial<Assignment>][] = [
-  [-3, 12, { title: '第四季度党务知识测试', banks: all, counts: [4, 3, 2, 3], minutes: 15, about: notes }],
-  [-1, 6, { title: '安全生产月答题', banks: ['安全生产'], counts: [2, 2, 2, 2], minutes: 1, about: notes }],
+  [-3, 12, { title: '第Q季度党务知识测试', banks: all, counts: [4, 3, 2, 3], minutes: 15, about: notes }],
+  [-1, 6, { title: '安全生产答题', banks: ['安全生产'], counts: [2, 2, 2, 2], minutes: 1, about: notes }],
   [-5, 2, { title: '一题速答', banks: ['党史学习'], counts: [1, 0, 0, 0], minutes: 1, about: '只有一道题。' }],
   [-20, 5, { title: '入党积极分子培训班结业考试', banks: all, counts: [3, 2, 1, 2], about: notes }, { cut: true }],
   [4, 9, { title: '廉洁从业知识测试', banks: ['廉洁从业'], counts: [2, 1, 0, 2], about: notes }],
-  [8, 20, { title: '新年学习测试', banks: all, counts: [3, 2, 1, 2], about: notes }, { publish: 2 }],
+  [8, 20, { title: '党员学习测试', banks: all, counts: [3, 2, 1, 2], about: notes }, { publish: 2 }],
   [-2, 9, { title: '支部书记应知应会测试', banks: ['支部工作'], counts: [2, 2, 1, 2] }, { held: true }],
-  [-30, -8, { title: '第三季度党务知识测试', banks: all, counts: [4, 2, 1, 3], about: notes }],
+  [-95, -80, { title: '第Q季度党务知识测试', banks: all, counts: [4, 2, 1, 3], about: notes }],
   [-40, -25, { title: '“学党史、守初心”知识竞赛', banks: ['党史学习'], counts: [3, 2, 1, 2], about: notes }],
   [
     -60,
@@ -109,7 +110,7 @@ export const assignments = collection(tenant =>
   plans.map(([from, to, plan, { publish = -90, ...more } = {}]): Assignment => {
     const day = (days: number, hour: number) => dayjs().add(days, 'day').hour(hour).startOf('hour').valueOf()
     const times = { publish: day(publish, 8), from: day(from, 8), to: day(to, 18) }
-    return { paper: compose(tenant, plan), ...times, ...more }
+    return { paper: compose(tenant, { ...plan, title: titled(plan.title, times.from) }), ...times, ...more }
   }),
 )
 

@@ -9,6 +9,7 @@ import {
   questionKinds,
 } from '../../src/courses/exams/exam_record'
 import { type Fields, listed } from '../answers'
+import { sum } from '../assessment/assessments'
 import { dice, type Tenant } from '../tenant/tenant'
 import { type BankQuestion, questionBanks } from './question_banks'
 
@@ -73,7 +74,7 @@ function chooseQuestions(tenant: Tenant, paper: Paper): BankQuestion[] {
 
 /** What all questions of a paper are worth together. */
 export const totalOf = (tenant: Tenant, paper: Paper): number =>
-  questionsOf(tenant, paper).reduce((sum, { type }) => sum + worth(paper, type), 0)
+  sum(questionsOf(tenant, paper).map(({ type }) => worth(paper, type)))
 
 const worth = (paper: Paper, type: number): number => paper[questionKinds[type]!.points]
 
@@ -118,7 +119,7 @@ export function mark(tenant: Tenant, paper: Paper, answers: KeyMap): Marks {
     return { verdict, points: { right: worth(paper, question.type), partly: paper.missingFraction, wrong: 0 }[verdict] }
   })
   return {
-    total: marked.reduce((sum, { points }) => sum + points, 0),
+    total: sum(marked.map(({ points }) => points)),
     list: marked.map(({ verdict }) => (verdict === 'right' ? 'T' : 'F')),
   }
 }

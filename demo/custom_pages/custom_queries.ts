@@ -1,6 +1,6 @@
 import { byId, type Call, collection, type Endpoints, Refusal, result } from '../answers'
 import { subtree } from '../organization/organization'
-import { attached } from '../pictures/sample_files'
+import { detailsOf } from '../pictures/sample_files'
 import { memberDetails } from '../tenant/member_details'
 import { type Branch, isMember, type Person, type Tenant } from '../tenant/tenant'
 import { monthlyFee } from '../transfer/fees'
@@ -21,7 +21,8 @@ type Read = (person: Person, call: Call) => unknown
 const every = ({ _id }: Person, step: number) => Number(_id) % step === 0
 const skills = ['写作', '摄影', '主持', '急救', '编程', '书法']
 const skillsOf = ({ _id }: Person) => skills.filter((_, at) => (Number(_id) + at) % 4 === 0)
-const filesOf = (person: Person) => (every(person, 3) ? [] : attached(1 + (Number(person._id) % 3)))
+const filesOf = (person: Person) =>
+  every(person, 3) ? [] : ['培训证明', '技能证书', '荣誉证书'].slice(Number(person._id) % 3).map(detailsOf)
 const picturesOf = (person: Person) => (every(person, 4) || !person.avatar ? [] : [person.avatar, 'seats.png'])
 const isModel = (person: Person) => every(person, 6)
 

@@ -163,5 +163,7 @@ export const developments = collection((tenant): Development[] => {
 })
 
 /** The day from which somebody has been a member: of full members without a file the one on which they became that. */
-export const memberSince = (tenant: Tenant, person: Person): string =>
-  developments(tenant).find(({ user }) => user === person)?.reached[3] ?? person.regParty
+export function memberSince(tenant: Tenant): (person: Person) => string {
+  const ways = new Map(developments(tenant).map(way => [way.user, way]))
+  return person => ways.get(person)?.reached[3] ?? person.regParty
+}

@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import { stages } from '../../src/development/development_record'
 import type { ProcedureMaterial } from '../../src/development/materials/material_view'
 import { byId, collection, type Fields, listed, needFields, Refusal } from '../answers'
-import { attached } from '../pictures/sample_files'
+import { detailsOf } from '../pictures/sample_files'
 import { daysAgo } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 import { hasReached } from './development_moves'
@@ -164,7 +164,7 @@ function walk(tenant: Tenant, user: Person, passed: number): Process {
     }
     const material = keep(tenant, process, procedure, sample(leaders, procedure, day(at)))
     if (procedure.type !== 1) continue
-    const files = attached(2)
+    const files = [detailsOf(procedure.name)]
     material.fileids = files.map(([id]) => id)
     material.fileNames = files.map(([, name]) => name)
   }

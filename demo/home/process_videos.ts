@@ -1,6 +1,7 @@
 import type { Item } from '../../src/home/process_videos'
 import { byId, type Endpoints, query } from '../answers'
 import { storeDrawing } from '../phone/files'
+import { daysAgo } from '../tenant/module_records'
 import { two } from '../tenant/tenant'
 
 /** How party work is done, step by step: each process is told in a video and drawn as a flow chart. */
@@ -45,7 +46,7 @@ function chart(steps: string[]): string {
 }
 
 const items = processes.flatMap(([title, steps], at): (Item & { type: number })[] => {
-  const day = `2026-${two(6 - Math.floor(at / 3))}-${two(26 - (at % 3) * 8)} 09:30`
+  const day = daysAgo(at * 10 + 4, 'YYYY-MM-DD 09:30')
   const realContent = `<p>共<strong>${steps.length}</strong>步：${steps.join('、')}。</p><p>每一步的时限、参加人员和需要留存的材料，以上级组织的通知为准。</p>`
   const shared = { title, realContent, createTimeFormat: day }
   return [

@@ -130,7 +130,12 @@ function save(call: Call, modelType: number): Meeting {
   const meeting = stored ?? ({ _id: tenant.newId(), userId: user._id, ...rest } as unknown as Meeting)
   Object.assign(meeting, facts, { images: images ?? [], correlationIdList, attendances })
   if (!stored) meetings(tenant).push(meeting)
-  const news = { type: '850', typeId: meeting._id, title: '会议通知', text: `${meeting.start} ${title}` }
+  const news = {
+    type: '850',
+    typeId: meeting._id,
+    title: stored ? '会议变更通知' : '会议通知',
+    text: `${meeting.start} ${title}`,
+  }
   if (!isRecorded(meeting)) for (const userId of userIds) if (userId !== user._id) notifyPerson(tenant, userId, news)
   return meeting
 }
@@ -176,8 +181,15 @@ export const meetingEndpoints: Endpoints = {
     queryme(call) {
       const { user, fields } = call
       const classic = call.request.url.includes('newconference')
-      const launched = lines(call, ({ userId, type }) => userId === user._id && type < 100 === classic)
-      return result(query(launched, fields))
+      // The classic edition has no other list for those who are invited.
+      const own = ({ userId, attendances }: Meeting) =>
+        userId === user._id || (classic && attendances.some(({ userId }) => userId === user._id))
+      return result(
+        query(
+          lines(call, meeting => meeting.type < 100 === classic && own(meeting)),
+          fields,
+        ),
+      )
     },
     upBasic: call => record(call, save(call, Number(call.fields.modelType) || 1)),
     disById(call) {

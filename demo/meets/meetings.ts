@@ -5,7 +5,7 @@ import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { attached } from '../pictures/sample_files'
 import { type FunctionModule, functionModules } from '../tenant/function_modules'
-import { stamp } from '../tenant/module_records'
+import { fromNow, stamp, titled } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** What someone invited to a meeting did about it; the state that the app sees follows from this and the clock. */
@@ -103,13 +103,26 @@ export function meetingLine(tenant: Tenant, meeting: Meeting): MeetingRecord {
   }
 }
 
-/** The whole meeting as the app reads it; every count follows from the people. */
+/** How many people of a meeting did what. */
+export function meetingCounts(meeting: Meeting) {
+  const { attendances } = meeting
+  const now = meetingState(meeting)
+  const states = attendances.map(attendance => attendanceState(meeting, attendance, now))
+  const count = (...wanted: number[]) => states.filter(state => wanted.includes(state)).length
+  return {
+    userCount: attendances.length,
+    isSin: count(2, 3),
+    isNduty: count(5),
+    isLeave: count(4),
+    istoLeave: count(6),
+    noReader: count(0),
+  }
+}
+
+/** The whole meeting as the app reads it. */
 export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string): MeetingRecord {
   const { attendances, images, materials, scenePhotos, minutes, minutePictures, attachments } = meeting
   const { hostId, summaryId, content, des, correlationIdList } = meeting
-  const line = meetingLine(tenant, meeting)
-  const states = attendances.map(attendance => attendanceState(meeting, attendance, Number(line.state)))
-  const count = (...wanted: number[]) => states.filter(state => wanted.includes(state)).length
   const name = (id = '') => tenant.person(id)?.name
   const group = (recorded: number) => attendances.filter(attendance => attendance.recorded === recorded)
   const people = (list: Attendance[]) => list.map(({ userId }) => ({ userName: name(userId) ?? '' }))
@@ -117,7 +130,8 @@ export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string):
   const names = (files: [string, string][]) => files.map(([, name]) => name)
   const ids = (files: [string, string][]) => files.map(([id]) => id)
   return {
-    ...line,
+    ...meetingLine(tenant, meeting),
+    ...meetingCounts(meeting),
     hostId,
     summaryId,
     des,
@@ -130,12 +144,6 @@ export function meetingRecord(tenant: Tenant, meeting: Meeting, origin: string):
       const person = tenant.person(userId)
       return person ? [{ id: userId, name: person.name, bumenName: person.bumenName }] : []
     }),
-    userCount: attendances.length,
-    isSin: count(2, 3),
-    isNduty: count(5),
-    isLeave: count(4),
-    istoLeave: count(6),
-    noReader: count(0),
     imageUrls: images.map(address),
     imagePreviewUrls: images.map(address),
     fileIds: ids(materials),
@@ -222,12 +230,12 @@ export const agenda = ['一、传达学习上级会议精神；', '二、通报�
 /** What the two revised officers and the classic one have launched, by stored type. */
 const seeds: Record<number, Seed[]> = {
   101: [
-    { title: '第四季度党员大会', in: 25, kind: 0 },
-    { title: '支部委员会（十二月）', in: -30, kind: 1, address: '三楼会议室' },
+    { title: '第Q季度党员大会', in: 25, kind: 0 },
+    { title: '支部委员会：研究近期工作', in: -30, kind: 1, address: '三楼会议室' },
     { title: '党课：读懂高质量发展', in: 3 * day, kind: 3, address: '培训中心' },
-    { title: '党小组会：节前安全提醒', in: -4 * day, kind: 2, minutes: '<p>大家一致同意节日期间双人值守。</p>' },
-    { title: '支部委员会（十一月）', in: -26 * day, kind: 1 },
-    { title: '第三季度党员大会', in: -80 * day, kind: 0, minutes: '<p>通过了发展党员两名的决议。</p>' },
+    { title: '党小组会：夜班安全提醒', in: -4 * day, kind: 2, minutes: '<p>大家一致同意夜间双人值守。</p>' },
+    { title: '支部委员会（M月）', in: -31 * day, kind: 1 },
+    { title: '第Q季度党员大会', in: -92 * day, kind: 0, minutes: '<p>通过了发展党员两名的决议。</p>' },
     { title: '党课：港口的红色记忆', in: -40 * day, kind: 3, cancelled: true },
   ],
   201: [
@@ -240,16 +248,16 @@ const seeds: Record<number, Seed[]> = {
   ],
   0: [
     { title: '办公室党支部党员大会', in: 20, kind: 0 },
-    { title: '十二月支部委员会', in: -40, kind: 1, address: '二楼小会议室' },
-    { title: '年终组织生活会准备会', in: 5 * day, kind: 2 },
+    { title: '支部委员会：布置近期工作', in: -40, kind: 1, address: '二楼小会议室' },
+    { title: '组织生活会准备会', in: 5 * day, kind: 2 },
     { title: '党课：廉洁从家出发', in: -7 * day, kind: 3, minutes: '<p>请各位党员写一封家书。</p>' },
-    { title: '十月党员大会', in: -60 * day, kind: 0, cancelled: true },
-    { title: '九月党课（补录）', in: -95 * day, kind: 3, recorded: true },
+    { title: 'M月党员大会', in: -60 * day, kind: 0, cancelled: true },
+    { title: 'M月党课（补录）', in: -95 * day, kind: 3, recorded: true },
     ...Array.from({ length: 24 }, (_, at) => ({
-      title: `${dayjs()
+      title: 'YYYY年M月政治生活专题会',
+      in: dayjs()
         .subtract(at + 1, 'month')
-        .format('YYYY年M月')}政治生活专题会`,
-      in: -(at + 1) * 30 * day,
+        .diff(undefined, 'minute'),
       kind: 4,
       recorded: at % 5 === 2,
     })),
@@ -285,12 +293,12 @@ export const meetings = collection((tenant): Meeting[] =>
     const people = tenant.members(launcher.bumenId).filter(({ type, valid }) => type >= 3 && valid === 1)
     const kinds = classic ? classicKinds(tenant) : meetingTypes[Math.floor(type / 100)]
     return list.map((seed, at) => {
-      const start = dayjs().add(seed.in, 'minute')
+      const start = fromNow(seed.in, at)
       const over = seed.in < -120
       const photo = () => storeDrawing(`scene${type}${at}`, drawing(scenes[at % scenes.length], 'paper'))
       return {
         _id: tenant.newId(),
-        title: seed.title,
+        title: titled(seed.title, start),
         type,
         modelType: seed.recorded ? 2 : 1,
         meetType: kinds[seed.kind]._id,

@@ -1,8 +1,9 @@
+import type { MeetingRecord } from '../../src/meets/meeting_record'
 import type { BranchDetail, BranchMember } from '../../src/mine/branch/branch_record'
 import { byId, type Call, type Endpoints, page, result } from '../answers'
 import { postRecord, posts } from '../community/posts'
 import { heldMeetings, meetingById } from '../meets/held_meetings'
-import { meetingRecord, meetings } from '../meets/meetings'
+import { meetingCounts, meetingState, meetings } from '../meets/meetings'
 import { subtree } from '../organization/organization'
 import { daysAgo } from '../tenant/module_records'
 import type { Person } from '../tenant/tenant'
@@ -39,10 +40,16 @@ export const branchPage: Endpoints = {
     peopleOf(call)
       .map(({ _id, name, avatar, postName }, at) => ({ _id, name, avatar, postName, updateTime: daysAgo(at * 9 + 2) }))
       .slice(...(call.fields.type === 'All' ? [few] : [0, few])),
-  'app/conference/query'({ tenant, fields, origin }) {
+  'app/conference/query'({ tenant, fields }) {
     const held = [...meetings(tenant), ...heldMeetings(tenant)]
       .filter(({ forBumenId, meetType }) => forBumenId === fields.forBumenId && meetType === fields.meetType)
       .sort((a, b) => b.start.localeCompare(a.start))
-    return result(page(held, fields, ({ _id }) => meetingRecord(tenant, meetingById(tenant, _id)!, origin)))
+    return result(
+      page(held, fields, ({ _id }): Partial<MeetingRecord> => {
+        const meeting = meetingById(tenant, _id)!
+        const { title, address, start: formatAttendtime } = meeting
+        return { _id, title, address, formatAttendtime, state: meetingState(meeting), ...meetingCounts(meeting) }
+      }),
+    )
   },
 }

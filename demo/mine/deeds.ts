@@ -48,62 +48,60 @@ const usual = [99, 99, 99, 3, 1, 401, 2, 909, 99, 1, 401, 3, 402]
 
 const studies = new Set([1, 2, 3, 99, 909])
 
-const newestFirst = (deeds: Deed[]) => deeds.sort((a, b) => (a.at < b.at ? 1 : a.at > b.at ? -1 : 0))
+const usually = collection(tenant => ({
+  people: new Set(tenant.firstPeople.filter(({ pub }) => !pub).map(({ _id }) => _id)),
+  /** The last two years, today first. */
+  days: Array.from({ length: 730 }, (_, ago) => daysAgo(ago)),
+  times: Array.from({ length: 1440 }, (_, minute) => `${two(minute / 60)}:${two(minute % 60)}`),
+  /** How many minutes of today had gone. */
+  gone: (Date.now() - new Date(`${daysAgo(0)}T00:00`).getTime()) / 60_000,
+}))
 
-/** Deeds of before this server began, of which most answers need only those of today. */
-function recent(all: Deed[], from: string): Deed[] {
-  const end = all.findIndex(({ at }) => at < from)
-  return end < 0 ? all : all.slice(0, end)
+export const usualPeople = (tenant: Tenant) => usually(tenant).people
+
+/** The same for somebody each time, so that nobody has to keep what thousands of people did. */
+export function usualDeeds(tenant: Tenant, userId: string): Deed[] {
+  const { people, days, times, gone } = usually(tenant)
+  if (!people.has(userId)) return []
+  const random = dice(Number(userId))
+  return Array.from({ length: 25 + Math.floor(random() * 45) }, (_, at) => {
+    // Every other one is recent, so that there are some of today.
+    const ago = Math.floor(random() ** (at % 2 ? 4 : 1) * days.length)
+    const minute = Math.floor(random() * (ago ? 1439 : gone))
+    const type = usual[Math.floor(random() * usual.length)]
+    const seconds = studies.has(type) ? Math.round(120 + random() * 2400) : undefined
+    return { userId, type, seconds, at: `${days[ago]} ${times[minute]}` }
+  })
 }
-
-const earlier = collection((tenant): Deed[] => {
-  const days = Array.from({ length: 730 }, (_, ago) => daysAgo(ago))
-  const today = (Date.now() - new Date(`${days[0]}T00:00`).getTime()) / 60_000
-  const done = tenant.firstPeople
-    .filter(({ pub }) => !pub)
-    .flatMap(({ _id: userId }) => {
-      const random = dice(Number(userId))
-      return Array.from({ length: 25 + Math.floor(random() * 45) }, (_, at) => {
-        // Every other one is recent, so that there are some of today.
-        const ago = Math.floor(random() ** (at % 2 ? 4 : 1) * days.length)
-        const minute = random() * (ago ? 1439 : today)
-        const type = usual[Math.floor(random() * usual.length)]
-        const seconds = studies.has(type) ? Math.round(120 + random() * 2400) : undefined
-        return { userId, type, seconds, at: `${days[ago]} ${two(minute / 60)}:${two(minute % 60)}` }
-      })
-    })
-  return newestFirst(done)
-})
 
 const lessons = new Set(meetingTypes[1].map(({ name }) => name))
 
 /** Any other meeting counts as an activity. */
 const ruleFor = (meetTypeName: string) => (lessons.has(meetTypeName) ? 81 : 70)
 
-const cameToMeetings = collection(tenant =>
-  newestFirst(
-    heldMeetings(tenant).flatMap(({ present, start, meetTypeName }) =>
-      present.map(userId => ({ userId, type: ruleFor(meetTypeName), at: start })),
-    ),
-  ),
-)
+const cameToMeetings: Source = (tenant, from) =>
+  heldMeetings(tenant)
+    .filter(({ start }) => start >= from)
+    .flatMap(({ present, start, meetTypeName }) => {
+      const type = ruleFor(meetTypeName)
+      return present.map(userId => ({ userId, type, at: start }))
+    })
 
 const attended: Source = (tenant, from) =>
   meetings(tenant).flatMap(meeting => {
     const state = meetingState(meeting)
     const type = ruleFor(meeting.meetTypeName)
     return meeting.attendances
-      .map(attendance => ({ attendance, at: attendance.since ?? meeting.start }))
-      .filter(({ attendance, at }) => at >= from && [2, 3].includes(attendanceState(meeting, attendance, state)))
-      .map(({ attendance, at }) => ({ userId: attendance.userId, type, at }))
+      .filter(attendance => (attendance.since ?? meeting.start) >= from)
+      .filter(attendance => [2, 3].includes(attendanceState(meeting, attendance, state)))
+      .map(({ userId, since }) => ({ userId, type, at: since ?? meeting.start }))
   })
 
 type Source = (tenant: Tenant, from: string) => Deed[]
 
 /** Where deeds are read from. `from` spares a source the trouble with what is older, but it need not look. */
 const sources: Source[] = [
-  (tenant, from) => recent(earlier(tenant), from),
-  (tenant, from) => recent(cameToMeetings(tenant), from),
+  cameToMeetings,
   attended,
   tenant =>
     activities(tenant).flatMap(({ people }) =>
@@ -134,20 +132,6 @@ const sources: Source[] = [
       })),
 ]
 
-/** All deeds from a moment on. */
+/** All deeds from a moment on that are on record. */
 export const deedsFrom = (tenant: Tenant, from: string): Deed[] =>
   sources.flatMap(source => source(tenant, from).filter(({ at }) => at >= from))
-
-/** Days before today do not change any more. */
-const settled = collection(() => ({ day: '', years: new Map<number, Deed[]>() }))
-
-export function deedsOfYear(tenant: Tenant, year: number): Deed[] {
-  const past = settled(tenant)
-  const day = daysAgo(0)
-  if (past.day !== day) Object.assign(past, { day, years: new Map() })
-  const known =
-    past.years.get(year) ??
-    deedsFrom(tenant, `${year}-01-01`).filter(({ at }) => at < day && at.startsWith(String(year)))
-  past.years.set(year, known)
-  return day.startsWith(String(year)) ? [...known, ...deedsFrom(tenant, day)] : known
-}

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import type { Book } from '../../src/mine/address_book'
 import type { Reward } from '../../src/mine/own/own_record'
 import { collection, done, type Endpoints, page, Refusal, result } from '../answers'
@@ -9,6 +10,8 @@ interface GivenReward extends Reward {
 
 const awards = ['优秀共产党员', '优秀党务工作者', '学习之星', '先进工作者', '志愿服务标兵']
 
+const lastYear = dayjs().year() - 1
+
 /** Every third member has been honoured once or twice, and a few have been punished before. */
 export const rewards = collection<GivenReward[]>(tenant =>
   tenant.firstPeople
@@ -17,7 +20,7 @@ export const rewards = collection<GivenReward[]>(tenant =>
       const number = Number(person._id)
       const given = { userId: person._id, toname: tenant.branches[0].name }
       return [
-        ...[2025, 2024].slice(0, 1 + (number % 2)).map((year, at) => ({
+        ...[lastYear, lastYear - 1].slice(0, 1 + (number % 2)).map((year, at) => ({
           _id: tenant.newId(),
           ...given,
           status: '1',

@@ -1,60 +1,13 @@
 import type { TodayScore } from '../../src/mine/points/today'
-import { type Call, collection, done, type Endpoints, page, query, result } from '../answers'
-import { daysAgo } from '../tenant/module_records'
+import { type Call, done, type Endpoints, page, query, result } from '../answers'
 import type { Person, Tenant } from '../tenant/tenant'
-import { type Deed, deedsFrom } from './deeds'
+import { bookOf } from './accounts'
+import type { Deed } from './deeds'
 import { categories, pointRules } from './point_rules'
 import { noteReading } from './readings'
 
 /** The day's target for every member. */
 const target = 50
-
-/** What a member did, and the points for it by category. */
-interface Account {
-  deeds: Deed[]
-  points: Record<string, number>
-}
-
-function accountsOf(deeds: Deed[]): Map<string, Account> {
-  const accounts = new Map<string, Account>()
-  for (const deed of deeds) {
-    const rule = pointRules.get(deed.type)
-    if (!rule) continue
-    const account = accounts.get(deed.userId) ?? { deeds: [], points: {} }
-    accounts.set(deed.userId, account)
-    account.deeds.push(deed)
-    account.points[rule.category] = (account.points[rule.category] ?? 0) + rule.points
-  }
-  return accounts
-}
-
-/** What days before today gave, which does not change any more. */
-const settled = collection((): { day: string; accounts: Map<string, Account> } => ({ day: '', accounts: new Map() }))
-
-/** Everyone's points as they stand at this moment: the whole answer is made from one of these. */
-function bookOf(tenant: Tenant) {
-  const day = daysAgo(0)
-  const past = settled(tenant)
-  if (past.day !== day) {
-    Object.assign(past, { day, accounts: accountsOf(deedsFrom(tenant, '').filter(({ at }) => at < day)) })
-  }
-  const today = accountsOf(deedsFrom(tenant, day))
-  const sumOf = (account?: Account, category?: string) =>
-    Object.entries(account?.points ?? {}).reduce(
-      (sum, [name, points]) => sum + (!category || name === category ? points : 0),
-      0,
-    )
-  return {
-    today: (userId: string) => sumOf(today.get(userId)),
-    total: (userId: string, category?: string) =>
-      sumOf(today.get(userId), category) + sumOf(past.accounts.get(userId), category),
-    /** The newest first. */
-    deeds: (userId: string) =>
-      [today, past.accounts]
-        .flatMap(accounts => accounts.get(userId)?.deeds ?? [])
-        .sort((a, b) => b.at.localeCompare(a.at)),
-  }
-}
 
 /** One gain or loss of points as the history tells it. */
 function historyRecord({ userId, type, at, remarks = '' }: Deed) {
@@ -67,19 +20,19 @@ const inFramework = (person: Person, code = '0') => code !== '2' || person.age <
 
 /** People by their points, the best first. */
 function ranking({ tenant, fields }: Pick<Call, 'tenant' | 'fields'>) {
-  const { total } = bookOf(tenant)
+  const { points } = bookOf(tenant)
   const category = categories.find(({ _id }) => _id === fields.categoryId)?.name
   return tenant.people
     .filter(person => inFramework(person, fields.frameworkType))
     .map(({ _id, name, avatar, bumenId, bumenName }) => {
-      return { _id, name, avatar, bumenId, bumenName, totalScore: total(_id, category) }
+      return { _id, name, avatar, bumenId, bumenName, totalScore: points(_id, category) }
     })
     .sort((a, b) => b.totalScore - a.totalScore)
 }
 
 /** Branches by the average points of their members, the best first. */
-function branchRanking(call: Pick<Call, 'tenant' | 'fields'>) {
-  const people = groups(ranking(call), person => person.bumenId)
+function branchRanking(call: Pick<Call, 'tenant' | 'fields'>, ranked = ranking(call)) {
+  const people = groups(ranked, person => person.bumenId)
   return call.tenant.branches
     .filter(({ _id }) => people.has(_id))
     .map(({ _id, name }) => {
@@ -104,10 +57,14 @@ function groups<K, T>(list: T[], key: (item: T) => K): Map<K, T[]> {
 const place = (at: number) => (at < 0 ? null : at + 1)
 
 /** Where a member stands among all, and the member's branch among the others. */
-export const placesOf = (tenant: Tenant, { _id, bumenId }: Person) => ({
-  ranking: place(ranking({ tenant, fields: {} }).findIndex(person => person._id === _id)),
-  rankingBumen: place(branchRanking({ tenant, fields: {} }).findIndex(branch => branch.bumenId === bumenId)),
-})
+export function placesOf(tenant: Tenant, { _id, bumenId }: Person) {
+  const call = { tenant, fields: {} }
+  const ranked = ranking(call)
+  return {
+    ranking: place(ranked.findIndex(person => person._id === _id)),
+    rankingBumen: place(branchRanking(call, ranked).findIndex(branch => branch.bumenId === bumenId)),
+  }
+}
 
 /** The time that a member spent on something. */
 function spend(call: Call) {
@@ -119,7 +76,13 @@ export const points: Endpoints = {
   'app/ScorePartyMember/getTodayScoreByUserId': ({ tenant, user }) =>
     result<TodayScore>({ allScore: Math.max(bookOf(tenant).today(user._id), 0), totalScore: target }),
   'app/ScorePartyMember/getScoreDetail': ({ tenant, fields }) =>
-    query(bookOf(tenant).deeds(fields.userId).map(historyRecord), fields),
+    query(
+      bookOf(tenant)
+        .deeds(fields.userId)
+        .filter(({ type }) => pointRules.has(type))
+        .map(historyRecord),
+      fields,
+    ),
   'app/personnelIntegral/scoreCategoryList': ({ fields }) =>
     result(
       categories
@@ -155,13 +118,13 @@ export const points: Endpoints = {
     return result({ sort: place(message.findIndex(({ bumenId }) => bumenId === user.bumenId)), message })
   },
   'app/score/getgetRankBumenUser'({ tenant, fields }) {
-    const { total } = bookOf(tenant)
+    const { points } = bookOf(tenant)
     const members = ranking({ tenant, fields: {} }).filter(({ bumenId }) => bumenId === fields.bumenId)
     return result(
       members.map(person => ({
         ...person,
-        scoreStudy: total(person._id, '学习积分'),
-        scoreActivity: total(person._id, '组织生活积分'),
+        scoreStudy: points(person._id, '学习积分'),
+        scoreActivity: points(person._id, '组织生活积分'),
       })),
     )
   },
@@ -173,7 +136,7 @@ export const points: Endpoints = {
     })),
   'app/score/getUserRank': ({ tenant, user }) =>
     result(place(ranking({ tenant, fields: {} }).findIndex(({ _id }) => _id === user._id))),
-  'app/score/getTotalScore': ({ tenant, fields }) => result(bookOf(tenant).total(fields.userId)),
+  'app/score/getTotalScore': ({ tenant, fields }) => result(bookOf(tenant).points(fields.userId)),
   'app/score/insertRecordMessage': spend,
   'score/studyTimeScore': spend,
 }

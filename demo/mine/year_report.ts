@@ -7,19 +7,7 @@ import { heldMeetings } from '../meets/held_meetings'
 import { attendanceState, meetings } from '../meets/meetings'
 import type { Tenant } from '../tenant/tenant'
 import { feesOf, yuan } from '../transfer/fees'
-import { type Deed, deedsFrom } from './deeds'
-import { pointsFor } from './point_rules'
-
-/** Sums by user or by day. */
-function sums(deeds: Deed[], key: (deed: Deed) => string, value: (deed: Deed) => number): Map<string, number> {
-  const all = new Map<string, number>()
-  for (const deed of deeds) all.set(key(deed), (all.get(key(deed)) ?? 0) + value(deed))
-  return all
-}
-
-/** A place counted from 1 by who has more. */
-const placeOf = (all: Map<string, number>, userId: string) =>
-  [...all.values()].filter(value => value > (all.get(userId) ?? 0)).length + 1
+import { bookOf } from './accounts'
 
 /** The kinds of meetings that somebody went to since a day. */
 function attended(tenant: Tenant, userId: string, from: string): string[] {
@@ -36,17 +24,18 @@ function attended(tenant: Tenant, userId: string, from: string): string[] {
 
 function reportOf({ tenant, user }: Call): YearReport {
   const from = dayjs().startOf('year').format('YYYY-MM-DD')
-  const deeds = deedsFrom(tenant, from)
-  const byUser = ({ userId }: Deed) => userId
-  const seconds = sums(deeds, byUser, ({ seconds = 0 }) => seconds)
-  const scores = sums(deeds, byUser, ({ type }) => pointsFor(type))
-  const went = sums(deeds, byUser, ({ type }) => Number(type === 81))
-  const studied = deeds.filter(({ userId, seconds }) => userId === user._id && seconds)
-  const days = sums(
-    studied,
-    ({ at }) => at.slice(0, 10),
-    ({ seconds = 0 }) => seconds,
-  )
+  const { deeds, tallies } = bookOf(tenant)
+  const everybody = tenant.people.map(({ _id }) => tallies(_id, dayjs().year()))
+  /** What somebody did this year, and the place among all. */
+  const standing = (what: 'seconds' | 'points' | 'lessons') => {
+    const sums = everybody.map(done => done.reduce((all, tally) => all + tally[what], 0))
+    const own = sums[tenant.people.indexOf(user)]
+    return { own, sort: sums.filter(other => other > own).length + 1 }
+  }
+  const [seconds, scores] = [standing('seconds'), standing('points')]
+  const studied = deeds(user._id).filter(({ at, seconds }) => at >= from && seconds)
+  const days = new Map<string, number>()
+  for (const { at, seconds = 0 } of studied) days.set(at.slice(0, 10), (days.get(at.slice(0, 10)) ?? 0) + seconds)
   const [longest] = [...days].sort(([, a], [, b]) => b - a)[0] ?? []
   const latest = [...studied].sort((a, b) => b.at.slice(11).localeCompare(a.at.slice(11)))[0]?.at
   const kinds = attended(tenant, user._id, from)
@@ -58,13 +47,13 @@ function reportOf({ tenant, user }: Call): YearReport {
   const day = (date?: string) => date && dayjs(date).format('M月D日')
   return {
     study: {
-      studyTime: Math.round((seconds.get(user._id) ?? 0) / 360) / 10,
-      sort: placeOf(seconds, user._id),
+      studyTime: Math.round(seconds.own / 360) / 10,
+      sort: seconds.sort,
       day: day(longest),
       hourTime: day(latest),
       hour: latest ? Number(latest.slice(11, 13)) : undefined,
     },
-    score: { totalScore: scores.get(user._id) ?? 0, scoreSort: placeOf(scores, user._id) },
+    score: { totalScore: scores.own, scoreSort: scores.sort },
     conference: {
       threeLessons1: count(/党员大会/),
       threeLessons2: count(/支部委员会/),
@@ -72,7 +61,7 @@ function reportOf({ tenant, user }: Call): YearReport {
       threeLessons4: count(/党课/),
       thematicPartyDay: count(/主题党日/),
       organizationLifeMeet: count(/组织生活|政治生活/),
-      sort: placeOf(went, user._id),
+      sort: standing('lessons').sort,
     },
     exam: exams.length,
     democratic: Math.max(0, ...over.map(found => totals(tenant, found, user._id).totalScore)),

@@ -59,7 +59,7 @@ const kinds = [everybody, chosenPeople]
 const activityLines = lines(`
 沿江志愿清洁日|江滩公园三号门|farm
 青年读书分享会|职工书屋|book
-春季健步走|滨江步道起点广场|bridge
+滨江健步走|滨江步道起点广场|bridge
 防汛演练观摩|一号泵房|tower
 结对村助农采摘|红岭村果园|farm
 职工篮球友谊赛|职工活动中心|people

@@ -10,8 +10,8 @@ import { meetingTypes } from '../meets/meetings'
 import { storeDrawing } from '../phone/files'
 import { notifyPerson } from '../phone/phones'
 import { drawing, type Motif } from '../pictures/drawings'
-import { attached } from '../pictures/sample_files'
-import { lines, recordId, recordsOf, stamp } from '../tenant/module_records'
+import { detailsOf } from '../pictures/sample_files'
+import { fromNow, lines, recordId, recordsOf, stamp } from '../tenant/module_records'
 import type { Person, Tenant } from '../tenant/tenant'
 
 /** A notice of either edition, with what each receiver did about it. */
@@ -42,19 +42,14 @@ export interface Notice {
   signed: Set<string>
 }
 
-const classicLines = lines(`
-关于开展党员信息核对的通知
-关于调整夜班班车发车时间的通知
-党费收缴标准调整的通知
-关于报送第四季度学习计划的通知
-元旦春节期间值班安排
-关于组织观看警示教育片的通知
-支部书记例会改期通知
-关于征集合理化建议的通知
-冬季作业防滑防冻提醒
-关于做好年度民主评议准备工作的通知
-办公楼电梯检修通知
-关于开展安全隐患大排查的通知`)
+const matters = lines(`
+党员信息核对|安全隐患排查|消防演练|电梯检修|夜班班车调整|职工体检|学习资料领取|警示教育
+合理化建议征集|志愿服务报名|党费收缴|节假日值班|支部书记培训|机房维护|档案整理|青年读书活动|劳动技能竞赛`).flat()
+const wordings = ['关于开展#的通知', '关于#时间安排的通知', '关于#注意事项的通知', '关于#的补充通知', '关于#的情况通报']
+
+/** No two are called alike. */
+const classicTitle = (at: number) =>
+  wordings[Math.floor(at / matters.length)].replace('#', matters[at % matters.length])
 
 const idsOf = (people: readonly { _id: string }[]) => new Set(people.map(({ _id }) => _id))
 const some = (ids: Set<string>, wanted: (at: number) => boolean) => new Set([...ids].filter((_, at) => wanted(at)))
@@ -67,13 +62,11 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
   const officer = tenant.account('13800000001')!
   const counts: Record<string, number> = { zhiBanAnPai: 0, tongZhiGongGao: 25 }
   return Array.from({ length: counts[category.actCode] ?? 3 + ((place * 4) % 9) }, (_, at): Notice => {
-    const [title] = classicLines[(at + place * 5) % classicLines.length]
     return {
       _id: recordId(category, at),
       userId: officer._id,
-      title: at < classicLines.length ? title : `${title}（补充）`,
-      content:
-        at % 5 === 4 ? '' : '各支部：\n请及时传达到每一位同志，并于本周五前反馈落实情况。\n联系人：办公室 刘晓梅',
+      title: '',
+      content: at % 5 === 4 ? '' : '各支部：\n请及时传达到每一位同志，有疑问请尽早联系。\n联系人：办公室 刘晓梅',
       unit: tenant.branches[at % 6].name,
       forBumenId: '',
       sent: dayjs()
@@ -82,7 +75,7 @@ const classicNotices = recordsOf<Notice>([10, 11], (category, place, tenant) => 
       functionId: category._id,
       mtype: 0,
       images: at % 3 === 1 ? [storeDrawing(`notice${at % 4}`, drawing('flag', 'paper'))] : [],
-      files: at % 3 === 0 ? attached(2) : [],
+      files: at % 3 === 0 ? [detailsOf('具体安排')] : [],
       to,
       read: some(to, person => (person + at) % 3 === 0),
       signed: new Set(),
@@ -114,14 +107,14 @@ const seeds: Seed[] = [
   { title: '关于报名青年读书会的通知', at: -2 * day, picture: 'book', special: true },
   { title: '主题教育资料领取公告', at: -3 * day, other: true, special: true },
   { title: '专题学习心得征集公告', at: -6 * day, special: true },
-  { title: '关于提交年度体检意向的通知', at: -5 * day, other: true, revoked: true },
+  { title: '关于提交体检意向的通知', at: -5 * day, other: true, revoked: true },
   { title: '系统切换协调会', mtype: 2, at: 30 },
   { title: '数据安全培训', mtype: 2, at: -20 },
   { title: '跨部门项目推进会', mtype: 2, at: -25, other: true, picture: 'people' },
-  { title: '季度复盘会', mtype: 2, at: -3 * day },
+  { title: '项目复盘会', mtype: 2, at: -3 * day },
   { title: '新员工见面会', mtype: 2, at: -8 * day, minutes: agreed, picture: 'people' },
   { title: '外部专家座谈会', mtype: 2, at: -10, other: true, revoked: true },
-  { title: '党员大会：评选年度先进', mtype: 1, at: 2 * day },
+  { title: '党员大会：评选先进', mtype: 1, at: 2 * day },
   { title: '支部委员会：研究发展对象', mtype: 1, at: -15, other: true },
   { title: '党课：把论文写在码头上', mtype: 1, at: -5 * day, minutes: agreed },
 ]
@@ -133,7 +126,7 @@ function revisedNotices(tenant: Tenant): Notice[] {
   const other = people.find(({ phone, type }) => !phone.startsWith('138') && type === 4) ?? officer
   const to = idsOf(people)
   return seeds.map(({ title, mtype = 0, at, other: byOther, picture, ...more }, place) => {
-    const start = dayjs().add(at, 'minute')
+    const start = fromNow(at, place)
     const { _id: userId, bumenName, bumenId } = byOther ? other : officer
     const over = at < -120
     return {
@@ -168,7 +161,10 @@ function revisedNotices(tenant: Tenant): Notice[] {
 
 /** All notices, the newest first. */
 export const notices = collection((tenant): Notice[] =>
-  [...classicNotices(tenant), ...revisedNotices(tenant)].sort((a, b) => b.sent.localeCompare(a.sent)),
+  [
+    ...classicNotices(tenant).map((notice, at) => ({ ...notice, title: classicTitle(at) })),
+    ...revisedNotices(tenant),
+  ].sort((a, b) => b.sent.localeCompare(a.sent)),
 )
 
 /** Those of modules, which the classic edition lists. */

@@ -152,8 +152,10 @@ export const organization: Endpoints = {
     const { tenant, fields } = call
     const { queryTitle = '', sartAge, endAge, bumenId, actCode } = fields
     const isProcess = actCode === 'pmpManage'
-    needRole(call, isProcess ? 'pmpManage' : 'adparty')
-    const people = isProcess ? processes(tenant).map(({ user }) => user) : tenant.people
+    if (isProcess) needRole(call, 'pmpManage')
+    // Whoever is no officer finds the members of the own branch.
+    const own = call.user.officer ? tenant.people : tenant.members(call.user.bumenId)
+    const people = isProcess ? processes(tenant).map(({ user }) => user) : own
     const branch = tenant.branch(bumenId)
     const within = branch && new Set(subtree(tenant, branch).map(({ _id }) => _id))
     const found = people.filter(

@@ -178,11 +178,14 @@ label span{width:84px}input,select{flex:1;min-width:0;height:44px;padding:0 10px
 button{width:100%;height:44px;border:0;border-radius:8px;font:inherit;color:#fff;background:#d61d1d}button:disabled{opacity:.4}
 [role=status]{padding:10px 16px;border-radius:8px;color:#1f7a4f;background:#e3f4ea}`
 
+/** A form of this page does something. Whatever else leads here only shows the page: any site can hold a link to it. */
+const form = (work: (call: Call) => Response | Promise<Response>) =>
+  anyone(call => (call.request.method === 'POST' ? work(call) : page(call, call.fields)))
+
 export const control: Endpoints = {
   'demo/phoneLine': anyone(({ tenant, fields, request }) => openLine(tenant, fields.clientid, request.signal)),
-  'demo/push': anyone(call => {
+  'demo/push': form(call => {
     const { fields } = call
-    if (call.request.method !== 'POST') return page(call, fields)
     const { to, type, typeId, title, text } = fields
     const known = [...phones(call.tenant)].filter(([id]) => !to || id === to)
     let count = 0
@@ -192,12 +195,20 @@ export const control: Endpoints = {
     }
     return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
   }),
-  'demo/application': anyone(takeIn),
-  'demo/package': anyone(async call => {
+  'demo/application': form(takeIn),
+  'demo/package': form(async call => {
     const { tenant, fields } = call
-    const { make } = packages(tenant)
-    if (!fields.kind) packages(tenant).offer = undefined
-    else if (make) offerPackage(tenant, await make(fields.kind as PackageKind))
+    const all = packages(tenant)
+    if (all.making) return page(call, {}, '上一个升级包还在制作，请稍候')
+    if (!fields.kind) all.offer = undefined
+    else if (all.make) {
+      all.making = true
+      try {
+        offerPackage(tenant, await all.make(fields.kind as PackageKind))
+      } finally {
+        all.making = false
+      }
+    }
     return page(call, {}, fields.kind ? '已提供：回到应用后开始下载' : '不再提供升级包')
   }),
 }

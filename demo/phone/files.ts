@@ -1,26 +1,55 @@
-import { collection, type Endpoints } from '../answers'
+import { collection, type Endpoints, Refusal } from '../answers'
 import { sampleFiles } from '../pictures/sample_files'
 import type { Tenant } from '../tenant/tenant'
 
 /** Uploaded files by id, served back under `files/`. */
 const contents = collection(() => new Map<string, File>())
 
+/** Bytes that one request may bring, and that all uploads may take up: they are kept in memory. */
+export const uploadLimits = { each: 200 * 2 ** 20, together: 2 ** 30 }
+
+/**
+ * The form that a request brings. One that is too large is read to its end, or its sender would not hear why it is
+ * refused.
+ */
+export async function sentForm(request: Request): Promise<FormData> {
+  let size = 0
+  const counted = new TransformStream<Uint8Array, Uint8Array>({
+    transform(chunk, form) {
+      size += chunk.length
+      if (size <= uploadLimits.each) form.enqueue(chunk)
+    },
+  })
+  const headers = { 'Content-Type': request.headers.get('content-type') ?? '' }
+  const form = await new Response(request.body?.pipeThrough(counted), { headers }).formData().catch(error => error)
+  if (size > uploadLimits.each) throw new Refusal(`文件太大，一次最多上传${uploadLimits.each / 2 ** 20}MB`)
+  if (form instanceof FormData) return form
+  throw form
+}
+
+function takeIn(tenant: Tenant, uploads: [id: string, file: File][]): void {
+  const all = [...contents(tenant).values(), ...uploads.map(([, file]) => file)]
+  if (all.reduce((sum, { size }) => sum + size, 0) > uploadLimits.together) throw new Refusal('服务器的存储空间已满')
+  for (const [id, file] of uploads) keepFile(tenant, id, file)
+}
+
+/** The key under which a video may be stored, by the token that allows it once. */
+const permits = collection(() => new Map<string, string>())
+
 export const files: Endpoints = {
-  async 'file/uploadPublic'({ request, tenant, origin }) {
-    const form = await request.clone().formData()
+  'file/uploadPublic'({ files, request, tenant, origin }) {
     const isPrivate = request.headers.get('isPrivate') === 'true'
-    const parts = [...form.entries()]
-      .filter((entry): entry is [string, File] => entry[1] instanceof File)
+    const uploads = [...files]
       .sort(([a], [b]) => Number(a.replace(/\D/g, '')) - Number(b.replace(/\D/g, '')))
-    return {
-      data: parts.map(([, file]) => {
-        const id = tenant.newId()
-        contents(tenant).set(id, file)
-        return isPrivate ? `${id}~${origin}files/${id}` : id
-      }),
-    }
+      .map(([, file]): [string, File] => [tenant.newId(), file])
+    takeIn(tenant, uploads)
+    return { data: uploads.map(([id]) => (isPrivate ? `${id}~${origin}files/${id}` : id)) }
   },
-  'back/super/file/upToken': ({ tenant, origin }) => ({ key: tenant.newId(), token: `demo ${origin}` }),
+  'back/super/file/upToken'({ tenant }) {
+    const [key, token] = [tenant.newId(), crypto.randomUUID()]
+    permits(tenant).set(token, key)
+    return { key, token }
+  },
 }
 
 /** Keeps a file that did not come through the endpoints above. */
@@ -40,10 +69,14 @@ export function storeDrawing(id: string, markup: string): string {
 export async function storedFile(tenant: Tenant, request: Request): Promise<Response> {
   // A file can also be asked for with a POST, which then brings none.
   if (request.method === 'POST' && request.headers.get('content-type')?.startsWith('multipart/')) {
-    const form = await request.formData()
-    const [key, file] = [String(form.get('key')), form.get('file')]
-    if (file instanceof File) keepFile(tenant, key, file)
-    return Response.json({ key }, { status: file ? 200 : 400 })
+    const form = await sentForm(request)
+    const [token, file] = [String(form.get('token')), form.get('file')]
+    const key = permits(tenant).get(token)
+    if (!key || key !== form.get('key')) throw new Refusal('没有上传这个文件的许可')
+    if (!(file instanceof File)) throw new Refusal('没有收到文件')
+    takeIn(tenant, [[key, file]])
+    permits(tenant).delete(token)
+    return Response.json({ key })
   }
   const [id] = decodeURIComponent(new URL(request.url).pathname.split('/').at(-1)!).split('!')
   const file = contents(tenant).get(id) ?? sampleFiles[id]

@@ -12,14 +12,14 @@ export const payment: Endpoints = {
     if (Number(fee?.status)) throw new Refusal('该月党费已缴纳')
     // A payment that was broken off goes on with the same order, so that no month has two.
     const begun = fee && [...orders(tenant)].find(([, order]) => order.payRecordId === payRecordId)
-    const orderId = begun?.[0] ?? tenant.newId()
+    const orderId = begun?.[0] ?? crypto.randomUUID()
     orders(tenant).set(orderId, { payRecordId, totalFee, paid: false })
     return { data: { orderId, notify: `${origin}r/wxPay/notify/${orderId}` } }
   }),
   /** Told by the payment service. */
-  'wxPay/notify/': anyone(({ rest, tenant }) => {
+  'wxPay/notify/': anyone(({ rest, tenant, request }) => {
     const order = orders(tenant).get(rest)
-    if (!order) throw new Refusal('没有这个订单')
+    if (!order || request.method !== 'POST') throw new Refusal('没有这个订单')
     Object.assign(order, { paid: true, paidAt: dayjs().format('YYYY-MM-DD') })
     return done
   }),

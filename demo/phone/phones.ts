@@ -75,10 +75,24 @@ export const sentPushes = collection(
   (): (Omit<Push, 'notify'> & { _id: string; userId: string; createTime: string })[] => [],
 )
 
+/** Who asks for something right now. */
+const acting = collection(() => ({ userId: '' }))
+
+/** Does what somebody asks for. What they have just done themselves need not be notified to them. */
+export function actFor<T>(tenant: Tenant, person: Person | undefined, act: () => T): T {
+  acting(tenant).userId = person?._id ?? ''
+  try {
+    return act()
+  } finally {
+    acting(tenant).userId = ''
+  }
+}
+
 /** Sends a message to every phone on which someone is signed in. */
 export function notifyPerson(tenant: Tenant, userId: string, push: Omit<Push, 'notify'>): void {
   const createTime = dayjs().format('YYYY-MM-DD HH:mm')
   sentPushes(tenant).unshift({ ...push, _id: tenant.newId(), userId, createTime })
+  if (acting(tenant).userId === userId) return
   for (const [id, { owner }] of phones(tenant)) {
     if (owner?._id === userId) sendPush(tenant, { ...push, notify: true }, id)
   }

@@ -14,6 +14,8 @@ export interface ScreenPackage {
 /** What is on offer, and who can make packages: only the tool that builds the app. */
 export const packages = collection(() => ({
   make: undefined as ((kind: PackageKind) => Promise<ScreenPackage>) | undefined,
+  /** Making one takes the whole machine, so there is one at a time. */
+  making: false,
   offer: undefined as { version: string; fileid: string } | undefined,
 }))
 

@@ -20,7 +20,7 @@ export function pdf(name: string, heading: string, lines: string[]): File {
     '<</Type/Page/Parent 2 0 R/MediaBox[0 0 595 842]/Contents 4 0 R/Resources<</Font<</F1 5 0 R>>>>>>',
     `<</Length ${text.length}>>stream\n${text}\nendstream`,
     '<</Type/Font/Subtype/Type0/BaseFont/STSong-Light/Encoding/UniGB-UCS2-H/DescendantFonts[6 0 R]>>',
-    '<</Type/Font/Subtype/CIDFontType0/BaseFont/STSong-Light/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 2>>/FontDescriptor 7 0 R/DW 1000>>',
+    '<</Type/Font/Subtype/CIDFontType0/BaseFont/STSong-Light/CIDSystemInfo<</Registry(Adobe)/Ordering(GB1)/Supplement 2>>/FontDescriptor 7 0 R/DW 1000/W[1 95 500]>>',
     '<</Type/FontDescriptor/FontName/STSong-Light/Flags 6/FontBBox[-25 -254 1000 880]/ItalicAngle 0/Ascent 880/Descent -120/CapHeight 880/StemV 93>>',
   ]
   let file = '%PDF-1.4\n'
@@ -83,6 +83,7 @@ export const sampleFiles: Record<string, File> = {
     '二、通报支部近期工作',
     '三、讨论发展党员事项',
   ]),
+  'details.pdf': pdf('details.pdf', '情况说明', ['一、背景和目的', '二、具体内容和时间要求', '三、联系人和联系方式']),
   'seats.png': fromInline(seats, 'seats.png', 'image/png'),
   'harbour.mp4': fromInline(harbour, 'harbour.mp4', 'video/mp4'),
   'morning.mp3': melody('morning.mp3', 16),
@@ -95,11 +96,14 @@ export const sampleFiles: Record<string, File> = {
   ),
 }
 
-export const sampleNames = {
+const meetingFiles = {
   'agenda.pdf': '会议议程.pdf',
   'seats.png': '会场座位图.png',
   'reading.txt': '学习提纲.txt',
 }
 
-/** The first ones with the names under which records list them. */
-export const attached = (count = 3): [id: string, name: string][] => Object.entries(sampleNames).slice(0, count)
+/** What hangs on a meeting: so many files with the names under which records list them. */
+export const attached = (count = 3): [id: string, name: string][] => Object.entries(meetingFiles).slice(0, count)
+
+/** What hangs on anything else, under a name that fits it. */
+export const detailsOf = (name: string): [id: string, name: string] => ['details.pdf', `${name}.pdf`]

@@ -1,51 +1,52 @@
 import dayjs from 'dayjs'
 import type { CockpitBranch, CockpitPerson } from '../../src/mine/points/points_record'
 import { type Call, type Endpoints, page, result } from '../answers'
-import { type Deed, deedsOfYear } from '../mine/deeds'
-import { pointsFor } from '../mine/point_rules'
+import { bookOf, type Tally } from '../mine/accounts'
 import { scopeOf, thisYear } from './scope'
 
-/** What the people of an organisation did in a year. */
-function deedsIn(call: Call) {
+/** What the people of an organisation did in a year, month by month. */
+function doneIn(call: Call) {
   const scope = scopeOf(call)
-  const ids = new Set(scope.people.map(({ _id }) => _id))
-  return { ...scope, deeds: deedsOfYear(call.tenant, scope.year).filter(({ userId }) => ids.has(userId)) }
+  const { tallies } = bookOf(call.tenant)
+  return { ...scope, done: scope.people.flatMap(({ _id }) => tallies(_id, scope.year)) }
 }
 
-const minutes = (deeds: Deed[]) => Math.round(deeds.reduce((sum, { seconds = 0 }) => sum + seconds, 0) / 60)
-/** What was taken back counts no more. */
-const written = (given: number, lost: number) => (deeds: Deed[]) =>
-  Math.max(0, deeds.filter(({ type }) => type === given).length - deeds.filter(({ type }) => type === lost).length)
-const notes = written(201, 202)
-const posts = written(403, 404)
-const comments = written(401, 402)
+type Counted = 'seconds' | 'notes' | 'posts' | 'comments'
+
+/** More may have been taken back than was written in the same time. */
+const sum = (done: Tally[], what: Counted) =>
+  Math.max(
+    0,
+    done.reduce((all, tally) => all + tally[what], 0),
+  )
+const minutes = (seconds: number) => Math.round(seconds / 60)
 
 /** Study is told for everybody whom the user may see, or for the user's own branch alone. */
 const ownBranch = '2'
 const studied = (call: Call) =>
-  deedsIn(call.fields.type === ownBranch ? { ...call, fields: { bumenId: call.user.bumenId } } : call)
+  doneIn(call.fields.type === ownBranch ? { ...call, fields: { bumenId: call.user.bumenId } } : call)
 
 function perDay(call: Call): number {
-  const { deeds, people, year } = studied(call)
+  const { done, people, year } = studied(call)
   const days = year < thisYear() ? 365 : dayjs().diff(dayjs().startOf('year'), 'day') + 1
-  return people.length ? Math.round((minutes(deeds) * 10) / people.length / days) / 10 : 0
+  return people.length ? Math.round((minutes(sum(done, 'seconds')) * 10) / people.length / days) / 10 : 0
 }
 
-function byMonth(deeds: Deed[], count: (deeds: Deed[]) => number): Record<string, number> {
-  const months = new Map<string, Deed[]>()
-  for (const deed of deeds) {
-    const month = deed.at.slice(0, 7)
-    if (!months.has(month)) months.set(month, [])
-    months.get(month)?.push(deed)
+function byMonth(done: Tally[]): [month: string, done: Tally[]][] {
+  const months = new Map<string, Tally[]>()
+  for (const tally of done) {
+    const others = months.get(tally.month)
+    if (others) others.push(tally)
+    else months.set(tally.month, [tally])
   }
-  return Object.fromEntries([...months].map(([month, found]) => [month, count(found)]))
+  return [...months]
 }
 
 /** The points that were earned in the year, by who earned them. */
 function scores(call: Call) {
-  const { deeds, people, branches } = deedsIn(call)
+  const { done, people, branches } = doneIn(call)
   const sums = new Map<string, number>()
-  for (const { userId, type } of deeds) sums.set(userId, (sums.get(userId) ?? 0) + pointsFor(type))
+  for (const { userId, points } of done) sums.set(userId, (sums.get(userId) ?? 0) + points)
   return { people, branches, scoreOf: ({ _id }: { _id: string }) => sums.get(_id) ?? 0 }
 }
 
@@ -57,16 +58,24 @@ function ranked<T extends { _id: string }>(list: T[], own: string, { fields }: C
 
 export const activityStatistics: Endpoints = {
   'app/count/dayBasicsumstudy': call => ({ data: { studysum: perDay(call) } }),
-  'app/count/basicsumstudy': call => ({ data: { studysum: minutes(studied(call).deeds) } }),
-  'app/count/basicsumgained': call => ({ data: { gainedsum: notes(studied(call).deeds) } }),
-  'app/count/basicsumgroup': call => ({ data: { interaction: posts(studied(call).deeds) } }),
-  'app/count/basicsumcomment': call => ({ data: { commentsum: comments(studied(call).deeds) } }),
+  'app/count/basicsumstudy': call => ({ data: { studysum: minutes(sum(studied(call).done, 'seconds')) } }),
+  'app/count/basicsumgained': call => ({ data: { gainedsum: sum(studied(call).done, 'notes') } }),
+  'app/count/basicsumgroup': call => ({ data: { interaction: sum(studied(call).done, 'posts') } }),
+  'app/count/basicsumcomment': call => ({ data: { commentsum: sum(studied(call).done, 'comments') } }),
   'app/count/getCurve'(call) {
     // Until another organisation is chosen, the curves are those of the user's own branch.
     const bumenId = call.fields.bumenId || call.user.bumenId
-    const { deeds } = deedsIn({ ...call, fields: { ...call.fields, bumenId } })
-    const [a1, a2, a3, a4] = [minutes, notes, posts, comments].map(count => byMonth(deeds, count))
-    return { data: { a1, a2, a3, a4 } }
+    const months = byMonth(doneIn({ ...call, fields: { ...call.fields, bumenId } }).done)
+    const curve = (count: (done: Tally[]) => number) =>
+      Object.fromEntries(months.map(([month, done]) => [month, count(done)]))
+    return {
+      data: {
+        a1: curve(done => minutes(sum(done, 'seconds'))),
+        a2: curve(done => sum(done, 'notes')),
+        a3: curve(done => sum(done, 'posts')),
+        a4: curve(done => sum(done, 'comments')),
+      },
+    }
   },
   'scoreRanking/statistics/getUserScoreRanking'(call) {
     const { people, scoreOf } = scores(call)

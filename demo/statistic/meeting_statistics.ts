@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { CompletionRow, HeldMeetingRecord, MeetingCount, RateItem } from '../../src/statistic/statistics_record'
 import { byId, type Call, type Endpoints, result } from '../answers'
 import { duties, meetingById, meetingsOf } from '../meets/held_meetings'
-import { meetingRecord, meetingTypes } from '../meets/meetings'
+import { meetingCounts, meetingTypes } from '../meets/meetings'
 import type { Branch } from '../tenant/tenant'
 import { type Scope, scopeOf, share, thisYear } from './scope'
 
@@ -73,8 +73,9 @@ export const meetingStatistics: Endpoints = {
     const held = lessonsHeld(call).filter(({ meetTypeName }) => meetTypeName === name)
     return result(
       held.map((line): HeldMeetingRecord => {
-        const record = meetingRecord(call.tenant, meetingById(call.tenant, line._id)!, call.origin)
-        const { _id, title, formatAttendtime, formatEndTime, address, isSin = 0, userCount = 0 } = record
+        const meeting = meetingById(call.tenant, line._id)!
+        const { _id, title, start: formatAttendtime, end: formatEndTime, address } = meeting
+        const { isSin, userCount } = meetingCounts(meeting)
         return { _id, title, formatAttendtime, formatEndTime, address, isSin, userCount }
       }),
     )

@@ -22,6 +22,16 @@ export const daysAgo = (days: number, format = 'YYYY-MM-DD') => dayjs().subtract
 /** A moment as most records write it; now when none is given. */
 export const stamp = (time?: dayjs.ConfigType) => dayjs(time).format('YYYY-MM-DD HH:mm')
 
+/** A title that names its time: YYYY, Q (the quarter) and M stand for those of a date, which is today when left out. */
+export const titled = (title: string, time?: dayjs.ConfigType): string =>
+  dayjs(time).format(title.replace('Q', '一二三四'[Math.floor(dayjs(time).month() / 3)]))
+
+/** So many minutes from now; what is not today begins at an hour of work, which goes by its place. */
+export function fromNow(minutes: number, place: number): dayjs.Dayjs {
+  const time = dayjs().add(minutes, 'minute')
+  return Math.abs(minutes) < 1440 ? time : time.hour([9, 14, 15][place % 3]).minute(30)
+}
+
 /** So many items from a list, beginning at a place of one's own and starting over at its end. */
 export const takeFrom = <T>(list: readonly T[], start: number, count: number): T[] =>
   Array.from({ length: Math.min(count, list.length) }, (_, at) => list[(start + at) % list.length])

@@ -102,6 +102,7 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
   const pick = <T>(list: readonly T[]): T => list[Math.floor(random() * list.length)]
   // Some have joined the party on this day of a year.
   const today = dayjs().format('MM-DD')
+  const year = dayjs().year()
   const pair = (pairs: string) => {
     const at = Math.floor(random() * (pairs.length / 2)) * 2
     return [pairs[at], pairs[at + 1]]
@@ -130,7 +131,7 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       22 +
       Math.floor(random() * (branch.name.startsWith('离退休') ? 12 : 37)) +
       (branch.name.startsWith('离退休') ? 38 : 0)
-    const birthday = `${2026 - age}-${two(1 + random() * 12)}-${two(1 + random() * 28)}`
+    const birthday = `${year - age}-${two(1 + random() * 12)}-${two(1 + random() * 28)}`
     const education = Math.min(Math.floor(random() * random() * 6) + 1, 5)
     const type = random() < 0.72 ? 4 : pick([0, 1, 2, 3, 5, 6])
     const person: Person = {
@@ -166,7 +167,7 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       youthOrganizationName: age <= 35 ? `${branch.name.replace(/党.*/, '')}团支部` : '',
       regParty:
         type === 4
-          ? `${Math.min(2026 - age + 24 + Math.floor(random() * 6), 2025)}-${number % 38 === 7 ? today : '07-01'}`
+          ? `${Math.min(year - age + 24 + Math.floor(random() * 6), year - 1)}-${number % 38 === 7 ? today : '07-01'}`
           : '',
       officer: false,
       oneJob: '',
@@ -193,9 +194,12 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
     }
   }
   for (const [phone, leaf, edition, type] of onTheWay) {
-    const fits = (person: Person) =>
-      person.bumenId === leaves[leaf]._id && person.edition === edition && person.type < 3 && person.phone[2] === '9'
-    Object.assign(people.find(fits)!, { phone, type })
+    const there = people.filter(
+      person => person.bumenId === leaves[leaf]._id && person.phone[2] === '9' && !person.isrec,
+    )
+    const onWay = there.filter(person => person.type < 3)
+    const person = onWay.find(person => person.edition === edition) ?? onWay[0] ?? there[0]
+    Object.assign(person, { phone, edition, type, regParty: '' })
   }
   people.sort((a, b) => a.upperCaseSpell.localeCompare(b.upperCaseSpell, 'en') || Number(a._id) - Number(b._id))
 

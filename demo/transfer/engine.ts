@@ -195,7 +195,11 @@ export const flows = collection((tenant): Flow[] => {
       const state = step === steps && last !== 1 ? (last as 0 | 2) : 2
       const { property, bumenName } = lastOf(flow)
       const secretary = tenant.people.find(({ isrec, bumenName: own }) => isrec && own === bumenName)
-      const letter = { referNumber: `2026${100 + found.length}`, vilDay: '90', partPhone: '13800138000' }
+      const letter = {
+        referNumber: `${at(0).slice(0, 4)}${100 + found.length}`,
+        vilDay: '90',
+        partPhone: '13800138000',
+      }
       decide(
         tenant,
         flow,
@@ -226,8 +230,8 @@ export const flows = collection((tenant): Flow[] => {
     walk(bumenId, undefined, 2, 1, 8)
     walk(far._id, own, 4, 1, 15)
     walk(near._id, own, 2, 1, 11)
-    // Ended: arrived, returned, out of the system.
-    walk(near._id, own, 3, 2, 60)
+    // Ended: arrived, returned, out of the system. Who has arrived stands in the branch from the start.
+    walk(near._id, own, 3, 2, 60, take(bumenId))
     walk(bumenId, near, 1, 0, 40)
     walk(bumenId, undefined, 3, 2, 90)
     // Taken in from outside, one just now.

@@ -3,7 +3,7 @@ import type { FeeRecord } from '../../src/transfer/fees/fee_record'
 import { type Call, type Endpoints, Refusal, result } from '../answers'
 import { memberSince } from '../development/developments'
 import { type Order, orders } from '../phone/orders'
-import { dice, isMember, type Person, type Tenant } from '../tenant/tenant'
+import { dice, isMember, type Person, type Tenant, two } from '../tenant/tenant'
 import { flows, lastOf } from './engine'
 
 /** What a member pays of the month's income, by how much that is. */
@@ -36,26 +36,25 @@ const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
  * The treasurer has taken in what was due until two months ago, and a few people owe some months more; the rest is
  * paid on the phone.
  */
-const isCollected = ({ _id }: Person, month: dayjs.Dayjs) =>
-  month.isBefore(
-    dayjs()
-      .startOf('month')
-      .subtract(Number(_id) % 9 ? 1 : 4, 'month'),
-  )
+function collecting(): (person: Person, month: string) => boolean {
+  const [usual, late] = [1, 4].map(count => dayjs().startOf('month').subtract(count, 'month').format('YYYY-MM'))
+  return ({ _id }, month) => month < (Number(_id) % 9 ? usual : late)
+}
 
-const recordId = ({ _id }: Person, month: dayjs.Dayjs) => `fee${_id}-${month.format('YYYYMM')}`
+const recordId = ({ _id }: Person, month: string) => `fee${_id}-${month.replace('-', '')}`
 
 /** The branch that somebody belonged to in a month: the one that the next transfer led away from. */
-const branchIn = (tenant: Tenant, person: Person, month: dayjs.Dayjs): string =>
+const branchIn = (tenant: Tenant, person: Person, month: string): string =>
   flows(tenant)
-    .filter(flow => flow.user === person && flow.nodes[0].state === 2 && month.isBefore(lastOf(flow).time, 'month'))
+    .filter(flow => flow.user === person && flow.nodes[0].state === 2 && month < lastOf(flow).time.slice(0, 7))
     .sort((a, b) => lastOf(a).time.localeCompare(lastOf(b).time))[0]?.nodes[0].bumenName ?? person.bumenName
 
-function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
+function feeOf(tenant: Tenant, person: Person, month: string): FeeRecord {
   const _id = recordId(person, month)
-  const { basefee, payable } = monthlyFee(person, month.year())
+  const [year, monthtime] = month.split('-')
+  const { basefee, payable } = monthlyFee(person, Number(year))
   const order = paidBy(tenant, _id)
-  const collected = isCollected(person, month)
+  const collected = collecting()(person, month)
   const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)
   return {
     _id,
@@ -63,31 +62,33 @@ function feeOf(tenant: Tenant, person: Person, month: dayjs.Dayjs): FeeRecord {
     bumenName: branchIn(tenant, person, month),
     basefee,
     payable,
-    yeartime: month.year(),
-    monthtime: month.format('MM'),
+    yeartime: Number(year),
+    monthtime,
     status: collected || order ? 1 : 0,
     paid: order ? Number(order.totalFee) : collected ? payable : undefined,
-    paymenttime: order?.paidAt ?? (collected ? month.date(12).format('YYYY-MM-DD') : undefined),
+    paymenttime: order?.paidAt ?? (collected ? `${month}-12` : undefined),
     handleName: order ? '线上缴费' : collected ? (treasurer?.name ?? '') : undefined,
   }
 }
 
-/** The months of a year up to its end; nobody has records from before they joined. */
-function monthsOf(tenant: Tenant, person: Person, year: number): dayjs.Dayjs[] {
-  if (!isMember(person) || year > dayjs().year() || year < 2020) return []
-  const joined = dayjs(memberSince(tenant, person) || '2020-01-01').startOf('month')
-  return Array.from({ length: 12 }, (_, at) => dayjs(new Date(year, at, 1))).filter(month => !month.isBefore(joined))
+/** The months of a year up to its end, as in "2026-03"; nobody has records from before they joined. */
+function monthsIn(tenant: Tenant, year: number): (person: Person) => string[] {
+  const known = year <= dayjs().year() && year >= 2020
+  const months = Array.from({ length: known ? 12 : 0 }, (_, at) => `${year}-${two(at + 1)}`)
+  const since = memberSince(tenant)
+  return person => (isMember(person) ? months.filter(month => month >= since(person).slice(0, 7)) : [])
 }
 
 export const feesOf = (tenant: Tenant, person: Person, year: number): FeeRecord[] =>
-  monthsOf(tenant, person, year).map(month => feeOf(tenant, person, month))
+  monthsIn(tenant, year)(person).map(month => feeOf(tenant, person, month))
 
 /** Of the months that some people had to pay for by now, those that they have paid for. */
 export function paidMonths(tenant: Tenant, people: Person[], year: number): { due: number; paid: number } {
   const onPhone = new Set([...orders(tenant).values()].filter(({ paid }) => paid).map(order => order.payRecordId))
+  const [monthsOf, isCollected, now] = [monthsIn(tenant, year), collecting(), dayjs().format('YYYY-MM')]
   const months = people.flatMap(person =>
-    monthsOf(tenant, person, year)
-      .filter(month => month.isBefore(dayjs()))
+    monthsOf(person)
+      .filter(month => month <= now)
       .map(month => isCollected(person, month) || onPhone.has(recordId(person, month))),
   )
   return { due: months.length, paid: months.filter(Boolean).length }
@@ -97,7 +98,7 @@ export function paidMonths(tenant: Tenant, people: Person[], year: number): { du
 export function feeById(tenant: Tenant, id: string): FeeRecord | undefined {
   const [, userId, year, month] = id.match(/^fee(\d+)-(\d{4})(\d{2})$/) ?? []
   const person = tenant.person(userId)
-  return person && feeOf(tenant, person, dayjs(new Date(Number(year), Number(month) - 1, 1)))
+  return person && feeOf(tenant, person, `${year}-${month}`)
 }
 
 function ofYear({ tenant, user }: Call, text: string) {

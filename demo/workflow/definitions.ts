@@ -10,6 +10,8 @@ export interface FormField extends Omit<NodeField, 'value' | 'readOnly'> {
   initial?: (starter: Person) => FieldValue
   /** Nobody changes what it holds. */
   fixed?: boolean
+  /** The field with the time before which this one cannot lie. */
+  after?: string
 }
 
 export interface Station {
@@ -74,7 +76,7 @@ export const definitions: Definition[] = [
       field('branch', '所在支部', 12, { fixed: true, initial: ({ bumenName }) => bumenName }),
       field('kind', '请假类型', 5, { ...required, ...options('年休假', '事假', '病假', '婚假', '探亲假') }),
       field('from', '开始时间', 4, required),
-      field('to', '结束时间', 4, required),
+      field('to', '结束时间', 4, { ...required, after: 'from' }),
       field('reason', '请假事由', 7, required),
       field('proof', '证明材料', 10),
     ],

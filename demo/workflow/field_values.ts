@@ -32,12 +32,13 @@ const fits: Record<number, (value: unknown, field: FormField) => boolean> = {
 export function fill(fields: FormField[], held: Values, sent: Values, complete: boolean): Values {
   const values = { ...held }
   for (const field of fields) {
-    const { name, nameDisp, required, dataType } = field
+    const { name, nameDisp, required, dataType, after } = field
     if (Object.hasOwn(sent, name) && Number(dataType) !== 9) values[name] = sent[name]
     const value = values[name]
     if (isEmpty(value)) {
       if (complete && required) throw new Refusal(`请填写${nameDisp}`)
     } else if (!(fits[Number(dataType)] ?? isPlain)(value, field)) throw new Refusal(`${nameDisp}填写有误`)
+    else if (after && String(value) < String(values[after] ?? '')) throw new Refusal(`${nameDisp}不能早于开始时间`)
   }
   return values
 }

@@ -30,14 +30,12 @@ import {
 const totalOf = (execution: Execution) =>
   sum([scoreOf(execution), ...[execution, ...execution.items].map(({ audit }) => Number(audit?.auditScore ?? 0))])
 
-const stateName = (task: Task) => taskStates.find(([code]) => Number(code) === taskState(task))![1]
+const nameOf = (state: number) => taskStates.find(([code]) => Number(code) === state)![1]
 
-const taskRecord = (task: Task): TaskRecord => ({
-  _id: task._id,
-  title: task.title,
-  state: taskState(task),
-  stateName: stateName(task),
-})
+function taskRecord(task: Task): TaskRecord {
+  const state = taskState(task)
+  return { _id: task._id, title: task.title, state, stateName: nameOf(state) }
+}
 
 function ranking(task: Task): (ExecutionRow & { bumenType?: string })[] {
   return task.executions
@@ -135,7 +133,7 @@ export const taskEndpoints: Endpoints = {
     const isFinished = ({ executeState }: ExecutionRow) => executeState === 1 || executeState === 2
     return result<TaskSummary>({
       title: task.title,
-      stateName: stateName(task),
+      stateName: nameOf(taskState(task)),
       dateNmu: term,
       scopeNum: all.length,
       missionDetailNum: counted.length,

@@ -63,6 +63,9 @@ export interface AssessedRecord {
   partyAssess: AssessmentRecord
 }
 
+/** What is done stands back behind what is still to do. */
+export const stateColor = (state: unknown): string => (textOf(state).startsWith('已') ? 'text-muted' : 'text-theme')
+
 export const fillStates: Record<number, string> = { '-1': '未开始', 0: '未填报', 1: '已填报' }
 
 /** What is measured; the rules hang on those that nothing else hangs on. */
@@ -153,7 +156,9 @@ export const scoreText = (text: string): string => text.match(/\d+(\.\d{0,2})?/)
 /** From when until when; the second date goes without the year that both have. */
 export const period = (start: unknown, end: unknown): string => {
   const [from, to] = [textOf(start), textOf(end)]
-  return `${from}-${to.slice(from.slice(0, 5) === to.slice(0, 5) ? 5 : 0)}`
+  // A line may end between the two, but not inside one.
+  const whole = (time: string) => time.replaceAll('-', '-\u2060').replace(' ', '\u00a0')
+  return `${whole(from)}-${whole(to.slice(from.slice(0, 5) === to.slice(0, 5) ? 5 : 0))}`
 }
 
 /** Without dots at its end. */

@@ -9,12 +9,12 @@ export function designationForm(
   { _id: procedureId, name }: Procedure,
   leave: () => void,
 ): RecordForm {
-  const person = <F extends string>(field: F) =>
-    rowsOf({ kind: 'option', field, text: `${field}Name`, label: name, options: memberOf(user.partyBumenId) })
+  const person = <F extends string>(field: F, required = false) =>
+    rowsOf({ kind: 'option', field, text: `${field}Name`, label: name, required, options: memberOf(user.partyBumenId) })
   return form({
     title: name,
     cancel: leave,
-    rows: [[...person('first'), ...person('second')]],
+    rows: [[...person('first', true), ...person('second')]],
     start: { firstName: '', secondName: '' },
     loads: [
       {

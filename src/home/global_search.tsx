@@ -1,4 +1,5 @@
 import { defineComponent, shallowReactive } from 'vue'
+import { cacheKeys } from '../core/client/session_store'
 import { storedAddress } from '../core/client/stored_files'
 import { useVek } from '../core/client/vek'
 import { ArticleRow } from '../core/kit/display/article_row'
@@ -9,12 +10,10 @@ import { SearchPage } from '../core/kit/page/search_page'
 import { openPlace } from '../core/kit/subjects'
 import { type Hit, searchKinds } from './search_kinds'
 
-const historyKey = 'searchHistory'
-
 /** Finds what any module of the tenant holds, and remembers what was looked for. */
 export default defineComponent(() => {
   const vek = useVek()
-  const history = () => vek.getList<string>(historyKey)
+  const history = () => vek.getList<string>(cacheKeys.search)
   const state = shallowReactive({ text: '', history: history(), searching: false })
   const hits = usePages<Hit>(vek, 'reuseRetrieveAll/search', () => ({ title: state.text, size: 10 }), { later: true })
 
@@ -25,7 +24,7 @@ export default defineComponent(() => {
   }
   function search(): void {
     const known = history()
-    if (!known.includes(state.text)) vek.set(historyKey, [...known, state.text])
+    if (!known.includes(state.text)) vek.set(cacheKeys.search, [...known, state.text])
     state.history = history()
     find(state.text)
   }
@@ -33,7 +32,7 @@ export default defineComponent(() => {
     Object.assign(state, { text, searching: text !== '' })
   }
   function forget(): void {
-    vek.set(historyKey, '')
+    vek.set(cacheKeys.search, '')
     state.history = history()
   }
 

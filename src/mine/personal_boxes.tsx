@@ -69,7 +69,7 @@ export function StudyBox({ title, entries, told, downloads, onTap }: StudyProps)
                   {after}
                 </span>
               )}
-              <Badge content="新" class="absolute top-0 right-0" />
+              <Badge content="新" class="absolute top-0 right-0 [transform:translateY(-50%)]" />
             </p>
           ))}
         </div>

@@ -20,7 +20,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   const member = vek.currentUser() ?? ({} as UserRecord)
   const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
   const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
-  /** From the study library, and from the courses behind 我的下载. */
+  /** From the study library and from courses, as 我的下载 lists them. */
   const downloads = () =>
     [cacheKeys.downloads, cacheKeys.studyDownloads].reduce((sum, key) => sum + notedEntries(key).length, 0)
 

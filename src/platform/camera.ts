@@ -1,4 +1,5 @@
 import { files, freshPath } from './files'
+import { withoutNotes } from './pictures'
 
 /** Runs as soon as there is something to store, which takes a while. */
 type Chosen = () => void
@@ -32,7 +33,7 @@ async function choose(attributes: Record<string, string>, chosen?: Chosen): Prom
 
 async function keep(file: File): Promise<string> {
   const path = freshPath('_doc/camera', file.name)
-  await files.write(path, file)
+  await files.write(path, await withoutNotes(file))
   return path
 }
 

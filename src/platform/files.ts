@@ -1,4 +1,4 @@
-import { createStore, del, get, keys, set } from 'idb-keyval'
+import { clear, createStore, del, get, keys, set } from 'idb-keyval'
 
 /**
  * The app's folders `_downloads`, `_doc` and `_documents`. A file is named by its folder and name, such as
@@ -24,6 +24,7 @@ export const files = {
     return !content || content instanceof Blob ? content : new Blob([content.bytes], content)
   },
   remove: (path: string): Promise<void> => del(path, store),
+  removeAll: (): Promise<void> => clear(store),
   list: async (folder: Folder): Promise<string[]> =>
     (await keys<string>(store)).filter(path => path.startsWith(`${folder}/`)),
   /** Moves a file; one that is already there is replaced. */

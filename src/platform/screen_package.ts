@@ -19,7 +19,6 @@ const algorithm = { name: 'ECDSA', namedCurve: 'P-256', hash: 'SHA-256' }
 
 /** The files of a package by path, provided that the holder of the key has signed it: the signature stands first. */
 export async function readPackage(file: Blob, publicKey: string): Promise<Map<string, Blob>> {
-  if (!globalThis.crypto?.subtle) throw new InstallError(1, '当前环境无法校验升级包')
   const content = await file.arrayBuffer()
   const packed = content.slice(signatureSize)
   const signed = await crypto.subtle
@@ -81,11 +80,12 @@ const alone = <T>(action: () => Promise<T>) => navigator.locks.request('screens'
 let sought = false
 
 export const screenPackage = {
+  /** Browsers install nothing over a connection that is not secure, and some not in private windows. */
+  possible: () => !!navigator.serviceWorker,
   /** Puts a package in place of the app's files, whatever its version; what runs now is left as it is. */
   async install(file: Blob, publicKey: string): Promise<void> {
     const files = await readPackage(file, publicKey)
     if (import.meta.env.DEV) throw new InstallError(4, '开发中的应用不安装升级包，请使用构建后的应用')
-    if (!navigator.serviceWorker) throw new InstallError(1, '当前浏览器不能安装升级包')
     try {
       const first = files.get('index.html')!
       const version = `<head><meta name="app-version" content="${runtime.appVersion}">`
@@ -98,7 +98,7 @@ export const screenPackage = {
   },
   /** Tells that the running version has come up: one that does not is dropped. Later the app looks for a newer one. */
   started(): void {
-    if (import.meta.env.DEV || !navigator.serviceWorker) return
+    if (import.meta.env.DEV || !screenPackage.possible()) return
     navigator.serviceWorker.controller?.postMessage('started')
     if (sought) return
     sought = true

@@ -30,6 +30,13 @@ export const storage = {
   remove: (key: string): void => store.removeItem(key),
 }
 
+/** Hears when another page of the app changes a value; the function that comes back ends it. */
+export function onChange(key: string, heard: (before: string | null, after: string | null) => void): () => void {
+  const listen = (event: StorageEvent) => event.key === key && heard(event.oldValue, event.newValue)
+  addEventListener('storage', listen)
+  return () => removeEventListener('storage', listen)
+}
+
 /** The phone's own small store, apart from that of the screens. */
 export const phoneStore = {
   read: (key: string) => storage.read(`phone/${key}`),

@@ -68,7 +68,7 @@ export function Drawn({ drawing }: { drawing: Drawing }) {
     return <Chart chart={chart} onTap={opens && (at => vek.open(...opens(at)))} />
   }
   return (
-    <figure class={!('rows' in drawing) && 'mb-4 last:mb-0'}>
+    <figure class={[!('rows' in drawing) && 'mb-4 last:mb-0']}>
       {drawing.title && <figcaption class="pb-2 font-medium">{drawing.title}</figcaption>}
       {body()}
     </figure>

@@ -17,7 +17,8 @@ export default defineComponent(() => {
   // Once the node has been handled, its sheet tells what was before.
   vek.window.offer({ nodeHandled: vek.closeMe })
   const times = shallowRef(0)
-  vek.window.on('refresh', () => times.value++)
+  // Without a network the sheet would make room for an error.
+  vek.window.on('refresh', () => vek.networkState() === 'none' || times.value++)
 
   const open = () =>
     isNew
@@ -30,5 +31,5 @@ export default defineComponent(() => {
     (isNew || workflowId) && button(isNew ? '填写' : same(state, 0) ? '办理' : '详情', open),
     workflowId && button('记录', showLog),
   ]
-  return () => <OutsidePage key={times.value} title={title ?? ''} address={address.href} v-slots={{ actions }} />
+  return () => <OutsidePage title={title ?? ''} address={address.href} times={times.value} v-slots={{ actions }} />
 })

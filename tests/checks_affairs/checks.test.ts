@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import type { PartyCheck } from '../../src/checks_affairs/checks/check_record'
 import {
   answered,
@@ -21,8 +22,7 @@ import {
 
 const folder = 'gaiban/manage/partyorganizationCheck'
 const [officer, member] = ['13800000003', '13800000004']
-const year = new Date().getFullYear()
-const title = `${year}年度党员考核检查`
+const title = titled('YYYY年度党员考核检查', daysAgo(10))
 
 test('a member fills in a check term by term and hands it in, an officer scores it, and the member sees the rank', async () => {
   const demo = await openApp({ phone: member })
@@ -141,7 +141,7 @@ test('terms that are not open yet say why, and a score from the results leaves i
   const demo = await openApp({ phone: member })
   openScreen(`${folder}/filling`, { type: 2 })
   await tap('未开始')
-  await tap(`${year + 1}年党员作用发挥检查`)
+  await tap('党员作用发挥检查')
   await tap('岗位贡献')
   await tap('填报')
   await see('还未开始填报，请在填报日期内进行填报！')
@@ -149,10 +149,10 @@ test('terms that are not open yet say why, and a score from the results leaves i
 
   handTo(demo, officer)
   openScreen(`${folder}/checkResult`, { type: 2 })
-  await enter('搜索考核名称', '第四季度党员学习检查')
+  await enter('搜索考核名称', '党员学习检查')
   await tap('搜索')
   await gone(title)
-  await tap(/^第四季度党员学习检查考核单位.*林雪/)
+  await tap(/^党员学习检查考核单位.*林雪/)
   await onScreen(`${folder}/branchCheck`)
   await tap('岗位贡献')
   await tap('考评')

@@ -161,7 +161,7 @@ test('members evaluate one another, hand it in once, and only the stars are told
   expect(find('组织生活会')).toBeUndefined()
   await tap('民主评议')
   await tap('党员互评')
-  await tap('新一年度组织生活会')
+  await tap('主题教育组织生活会')
   await see('互评未开始')
   await tap('年度组织生活会')
   await onScreen(`${folder}/mutualList`)

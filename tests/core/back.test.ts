@@ -78,3 +78,17 @@ test('an open box alone answers the keys, and none is left unread', async () => 
   await see('第四个问题')
   expect(await next[0]).toBe(true)
 })
+
+test('no step back is lost to a page of others that somebody has read on in', async () => {
+  const reader = document.querySelector(`[data-window="${form.serial}"]`)!.appendChild(document.createElement('iframe'))
+  for (const page of ['1', '2', '3']) {
+    reader.src = `data:text/html,${page}`
+    await new Promise(loaded => reader.addEventListener('load', loaded, { once: true }))
+    // What follows within the same moment takes the place of the page before.
+    await settled()
+  }
+  form.close()
+  await settled()
+  history.back()
+  await until(() => expect(topWindow()).toBe(frame))
+})

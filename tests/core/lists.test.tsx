@@ -2,7 +2,9 @@ import { expect, test, vi } from 'vitest'
 import { defineComponent, type VNode } from 'vue'
 import { page } from '../../demo/answers'
 import { recordOf } from '../../src/core/client/records'
-import { useVek } from '../../src/core/client/vek'
+import { useVek, type Vek } from '../../src/core/client/vek'
+import type { DetailKind } from '../../src/core/kit/details/detail_kind'
+import { useDetail } from '../../src/core/kit/details/use_detail'
 import { RowPicture } from '../../src/core/kit/display/row_picture'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
@@ -27,7 +29,14 @@ async function openList(
     pages = usePages<string>(useVek(), 'some/list', () => ({ text: search }))
     return () => (
       <Page title="列表">
-        <PagedList pages={pages} row={name => <p class="h-[60px]">{name.trim()}</p>} />
+        <PagedList
+          pages={pages}
+          row={name => (
+            <p key={name} class="h-[60px]">
+              {name.trim()}
+            </p>
+          )}
+        />
       </Page>
     )
   })
@@ -94,15 +103,18 @@ test('a list loads page after page to its end, and a page that failed is tried a
   expect(asked).toEqual(['1', '2', '3', '3', '3'])
 })
 
-test('a list renewed after some reading still holds all its pages, and shows them at once', async () => {
+test('a list renewed after some reading holds all its pages at once, and loses nothing when that fails', async () => {
   let mark = ''
+  let broken = false
   const pages = await openList(fields =>
-    Response.json(
-      page(
-        names.map(name => name + mark),
-        { ...fields, size: '20' },
-      ),
-    ),
+    broken
+      ? new Response('', { status: 500 })
+      : Response.json(
+          page(
+            names.map(name => name + mark),
+            { ...fields, size: '20' },
+          ),
+        ),
   )
   await see('第20行')
   pages.more()
@@ -115,6 +127,82 @@ test('a list renewed after some reading still holds all its pages, and shows the
     expect(pages.items[39]).toBe('第40行已阅')
   })
   expect([pages.items[0], ...lengths, pages.finished]).toEqual(['第1行已阅', 40, false])
+
+  broken = true
+  pages.renew()
+  await until(() => expect(pages.loading).toBe(false))
+  expect([pages.items.length, pages.failed]).toEqual([40, false])
+  broken = false
+  pages.more()
+  await see('第45行已阅')
+})
+
+test('rows that come in above leave the reader in place, whether or not the browser sees to that', async () => {
+  for (const anchor of ['auto', 'none']) {
+    const rows = [...names]
+    const pages = await openList(() => Response.json(rows))
+    await see('第20行')
+    const main = document.querySelector<HTMLElement>('main:not([inert] *)')!
+    main.style.setProperty('overflow-anchor', anchor)
+    main.scrollTop = 1000
+    const place = async () => (await see('第20行')).getBoundingClientRect().top
+    const before = await place()
+    rows.unshift('新来的', '更新的')
+    pages.renew()
+    await see('新来的')
+    await settled()
+    expect(await place()).toBeCloseTo(before, 0)
+  }
+})
+
+test('what a detail shows is not undone by an earlier answer that comes late', async () => {
+  await openApp()
+  const late: ((title: string) => void)[] = []
+  useTransport(() => new Promise(resolve => late.push(title => resolve(Response.json({ title })))))
+  const kind: DetailKind<{ title: string }, { record: { title: string } }> = {
+    param: 'id',
+    title: '详情',
+    reads: () => ({ record: ['some/record', {}] }),
+    record: ({ record }) => record,
+    pages: ({ title }) => [{ blocks: [{ text: title }] }],
+  }
+  let vek!: Vek
+  show(() => {
+    vek = useVek()
+    return useDetail(vek, kind)
+  })
+  await until(() => expect(late).toHaveLength(1))
+  vek.window.refresh()
+  await until(() => expect(late).toHaveLength(2))
+  late[1]('已办理')
+  await see('已办理')
+  late[0]('待办理')
+  await settled()
+  await see('已办理')
+})
+
+test('a list that begins anew does so at its top, also below other words', async () => {
+  await openApp()
+  useTransport(async () => Response.json({ data: names, page: 1, pages: 1 }))
+  let pages!: Pages<string>
+  show(() => {
+    pages = usePages<string>(useVek(), 'some/list')
+    return () => (
+      <Page title="列表">
+        <p class="h-10">说明</p>
+        <PagedList pages={pages} row={name => <p class="h-[60px]">{name}</p>} />
+      </Page>
+    )
+  })
+  await see('第45行')
+  const scroller = [...document.querySelectorAll('main')].at(-1)!
+  scroller.scrollTop = 900
+  await new Promise(requestAnimationFrame)
+  pages.restart()
+  await until(() => expect(pages.ready).toBe(true))
+  await new Promise(requestAnimationFrame)
+  await new Promise(requestAnimationFrame)
+  expect(scroller.scrollTop).toBeLessThanOrEqual(40)
 })
 
 test('of a long answer only the rows in view are drawn, down to the last one', async () => {

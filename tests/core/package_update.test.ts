@@ -120,8 +120,10 @@ test('a metered network is asked about each time until agreed', async () => {
   expect(count(asked, 'package')).toBe(1)
 })
 
-test('other networks fetch nothing, and nobody signed in asks for nothing', async () => {
-  for (const connection of ['wired', 'unknown']) {
+test('other networks and connections that are not secure fetch nothing; nobody signed in asks for nothing', async () => {
+  for (const connection of ['wired', 'unknown', 'wireless']) {
+    // Without a secure connection browsers have none.
+    if (connection === 'wireless') vi.spyOn(navigator, 'serviceWorker', 'get').mockReturnValue(undefined as never)
     const { asked } = await openFrame(connection, await seal(), '13800000003')
     await until(() => expect(asked).toContain('/r/user/appResume'))
     await settled()

@@ -127,6 +127,7 @@ test('a payload is read in each form that a system gives it', () => {
 
 test('a notification opens its screen when it is tapped, also after others', async () => {
   const demo = await openFrame('/gaiban/main')
+  const timers = vi.spyOn(globalThis, 'setTimeout')
   push(demo, { title: '第一条', notify: true })
   push(demo, { title: '第二条', type: '812', notify: true })
   await see('第二条')
@@ -135,6 +136,9 @@ test('a notification opens its screen when it is tapped, also after others', asy
   await onScreen('gaiban/manage/commentNotice')
   await gone('第一条')
   await see('第二条')
+  // Nobody has to put it away.
+  for (const [leave, time] of timers.mock.calls) if (time === 8000) leave()
+  await gone('第二条')
 })
 
 test('a message about the screen on top loads that one anew', async () => {

@@ -3,7 +3,9 @@ import { defineComponent } from 'vue'
 import { Dated } from '../../src/core/kit/display/dated'
 import { plainText } from '../../src/core/kit/display/plain_text'
 import { RichText } from '../../src/core/kit/display/rich_text'
+import { RichEditor } from '../../src/core/kit/forms/rich_editor'
 import { ContentArticleRow } from '../../src/custom_pages/rows/content_row'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { createWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
 import { onScreen, openApp, see, tap, until } from '../phone'
@@ -30,6 +32,28 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
     return found!
   })
   expect(frame.getAttribute('sandbox')).not.toMatch(/top-navigation/)
+})
+
+test('a text neither takes over the back key nor covers the screen', async () => {
+  await openApp()
+  const style = 'position: fixed !important; display: block !important; inset: 0; pointer-events: auto; z-index: 99'
+  const markup = `<b>字</b><div class="van-overlay" id="app" style="${style}">${'满'.repeat(9)}</div>`
+  const article = { _id: '1', categoryId: '1', title: '文章', realContent: markup, createTime: '', times: 0 }
+  const texts = {
+    article: () => <RichText markup={markup} />,
+    summary: () => <ContentArticleRow article={article} formatted />,
+    editor: () => <RichEditor value={markup} tools={[]} onChange={() => {}} />,
+  }
+  for (const [name, text] of Object.entries(texts)) {
+    screens[`test/foreign/${name}`] = { load: async () => ({ default: defineComponent(() => text) }) }
+    const window = createWindow(`/test/foreign/${name}`)
+    window.show()
+    const screen = (await see('满'.repeat(9))).closest('.window')!
+    await until(() => expect(screen.getBoundingClientRect().x).toBe(0))
+    expect([name, document.elementFromPoint(300, 700)?.closest('.rich-text')]).toEqual([name, null])
+    pressBack()
+    expect([name, window.closed]).toEqual([name, true])
+  }
 })
 
 test('an address that is no page opens nothing but a word about it', async () => {
@@ -82,14 +106,15 @@ test('the summary of an article in a list has one size, two lines and no films',
 test('no line breaks inside a date', async () => {
   await openApp()
   const widths = Array.from({ length: 15 }, (_, at) => 130 + at * 10)
-  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24。'
+  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24；始于2008-09。'
   const texts = () => widths.map(width => <p style={{ width: `${width}px` }}>{<Dated text={text} />}</p>)
   screens['test/dates'] = { load: async () => ({ default: defineComponent(() => texts) }) }
   createWindow('/test/dates').show()
   const dates = await until(() => {
     const found = [...document.querySelectorAll('[data-screen="test/dates"] p span span')]
-    expect(found).toHaveLength(3 * widths.length)
+    expect(found).toHaveLength(4 * widths.length)
     return found
   })
   expect(new Set(dates.map(date => date.getBoundingClientRect().height)).size).toBe(1)
+  expect(dates[3].textContent).toBe('2008-09')
 })

@@ -5,9 +5,11 @@ import * as store from '../../src/core/client/session_store'
 import { hexToRgba } from '../../src/core/client/theme'
 import { createVek } from '../../src/core/client/vek'
 import { credentials, loadCredentials } from '../../src/platform/credentials'
+import { files } from '../../src/platform/files'
+import { runtime } from '../../src/platform/runtime'
 import { openStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows/windows'
-import { openApp, see, until } from '../phone'
+import { openApp, see, settled, until } from '../phone'
 
 test('an empty value removes a key; lists and records are kept as JSON, texts as they are', () => {
   const cases: [unknown, string | null][] = [
@@ -118,11 +120,11 @@ test('which answers mean that something was saved', () => {
 })
 
 test('which answers say that there is no record yet', () => {
-  const none = [[], {}, { data: [] }, { data: {} }, { success: true }, { success: true, data: null }]
-  const others = [null, '', '<html>', { success: false }, { success: false, data: [] }, [{ _id: '1' }]]
+  const none = ['', [], {}, { data: [] }, { data: {} }, { success: true }, { success: true, data: null }]
+  const others = [null, '<html>', { success: false }, { success: false, data: [] }, [{ _id: '1' }]]
   expect([...none, ...others].map(recordOrNone)).toEqual([...none.map(() => ({})), ...others.map(() => undefined)])
   // What is on display goes only when the server says so.
-  expect([...none, ...others].filter(saysNone)).toEqual(none.slice(2))
+  expect([...none, ...others].filter(saysNone)).toEqual(none.slice(3))
 })
 
 test('the layout grows with the phone, unless the user has chosen a size', async () => {
@@ -162,4 +164,40 @@ test('a lost phone tells no identity number', () => {
   store.currentUserSet({ user, token: { access_token: 'a' } })
   expect(localStorage.getItem('_currentUser')).toContain('林雪')
   expect(localStorage.getItem('_currentUser')).not.toMatch(/420102|沿江/)
+})
+
+test('what one person leaves on the phone is there for the same one, and for nobody else', async () => {
+  const signIn = (_id: string) =>
+    store.currentUserSet({ user: { _id, name: '', phone: '' }, token: { access_token: String(Math.random()) } })
+  const left = async () =>
+    [...keys.map(key => store.get(key)), await files.read('_downloads/1.pdf')].filter(found => found).length
+  const keys = ['searchHistory', '_news_search', '_downloads', '_studyDownloads', '_intmdownloads', '_playTime']
+  signIn('1')
+  for (const key of keys) store.set(key, '[1]')
+  await files.write('_downloads/1.pdf', new Blob(['x']))
+  store.logout()
+  signIn('1')
+  expect(await left()).toBe(keys.length + 1)
+  store.logout()
+  signIn('2')
+  expect(await left()).toBe(0)
+})
+
+test('a page of the app starts anew when another one signs its user out or somebody else in', async () => {
+  await openApp()
+  const restart = vi.spyOn(runtime, 'restart').mockReturnValue()
+  const other = document.body.appendChild(document.createElement('iframe')).contentWindow!
+  const session = (_id: string, token: string) => JSON.stringify({ user: { _id }, token: { access_token: token } })
+  const steps: [session: string | null, restarts: number][] = [
+    [session('1', 'a'), 1],
+    [session('1', 'b'), 1],
+    [session('2', 'c'), 2],
+    [null, 3],
+  ]
+  for (const [stored, restarts] of steps) {
+    if (stored) other.localStorage.setItem('_currentUser', stored)
+    else other.localStorage.removeItem('_currentUser')
+    await settled()
+    expect(restart).toHaveBeenCalledTimes(restarts)
+  }
 })

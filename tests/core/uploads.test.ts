@@ -7,7 +7,7 @@ import { useTransport } from '../../src/platform/http'
 import { runtime } from '../../src/platform/runtime'
 import { pendingToast, shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
-import { picture, recording, willChoose } from '../media'
+import { picture, recording, takenAt, willChoose } from '../media'
 import { gone, openApp, see, tap, until } from '../phone'
 
 let demo: Demo
@@ -52,6 +52,7 @@ test('chosen pictures are handed on, the large ones as smaller copies', async ()
     const widths = await Promise.all(paths.map(width))
     expect(new Set(widths)).toEqual(new Set([600 * kept, 40]))
     const copy = paths[widths.indexOf(600 * kept)]
+    expect((await createImageBitmap((await files.read(copy))!)).height).toBe(300 * kept)
     expect(copy).toMatch(new RegExp(`^${folder}\\d+\\.jpeg$`))
     expect((await files.read(copy))!.size).toBeLessThan(large.size * 0.7)
     expect(asked.mock.contexts[0]).toMatchObject({ multiple: true, accept: 'image/*' })
@@ -63,6 +64,15 @@ test('chosen pictures are handed on, the large ones as smaller copies', async ()
   willChoose(drawing)
   const path = await new Promise<string>(done => vek.uploadPictureFromCamera(1, done, 1))
   expect((await files.read(path))?.size).toBe(3000)
+})
+
+test('a photo does not tell where it was taken, and stays upright', async () => {
+  const photo = await takenAt(await picture(40, 20), 'N30.59 E114.30')
+  const tellsPlace = async (file: Blob) => (await file.text()).includes('N30.59')
+  expect([await tellsPlace(photo), (await createImageBitmap(photo)).width]).toEqual([true, 20])
+  willChoose(photo)
+  const path = await new Promise<string>(done => vek.pickFileUpload(1, done))
+  expect([await tellsPlace((await files.read(path))!), await width(path)]).toEqual([false, 20])
 })
 
 test('a full form, too many pictures and a cancelled choice', async () => {

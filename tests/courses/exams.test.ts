@@ -250,7 +250,7 @@ test.each([
 
 test('an assigned paper moves to the answered ones, and result and ranking agree', async () => {
   openScreen('gaiban/exam/header')
-  await tap('新年学习测试')
+  await tap('党员学习测试')
   await tap('开始答题')
   await see('目前尚未开始，清于开始后进行作答。')
   await tap('确认')

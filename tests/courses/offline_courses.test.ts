@@ -62,6 +62,23 @@ test('what was downloaded is listed by course and opens from the phone without a
   await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce())
 })
 
+test('what is kept of the study library stands below the courses', async () => {
+  await files.write('_downloads/5', new Blob(['x'], { type: 'application/pdf' }))
+  set('_downloads', [
+    { type: 2, typeId: '7', title: '港口之声', url: '_downloads/7', duration: 90, size: 2048 },
+    { type: 3, typeId: '5', title: '讲解词', fileid: '5', url: '_downloads/5', size: '2.00M' },
+  ])
+  openScreen(`${folder}offLineCourse`)
+  await see('党章公开课')
+  await see('2.00M')
+  const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
+  await tap('讲解词')
+  await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce())
+  await tap('港口之声')
+  await onScreen('gaiban/study/voiceSub')
+  expect(topWindow()!.params).toEqual({ studyId: '7' })
+})
+
 test('chapters are taken off the list, and their course with the last of them', async () => {
   openScreen(`${folder}offLineCourse`)
   await tap('党章公开课')

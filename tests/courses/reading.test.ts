@@ -1,6 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { commentsOn } from '../../demo/community/social'
 import type { Demo } from '../../demo/server'
+import { daysAgo } from '../../demo/tenant/module_records'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import {
@@ -56,9 +57,9 @@ test('whoever reads a day’s article to its end opens the next day', async () =
   const below = screenOnTop()!
   openScreen(`${folder}/oneDay?pagename=${encodeURIComponent('读书 打卡')}`)
   await see('读书 打卡')
-  await tap('十六天读懂一座港')
+  await tap('十五天读懂一座港')
   await see(/^第十五天：/)
-  await gone(/^第十六天：/)
+  expect(sent('wx/diurNews/queryManual')).toMatchObject([{ size: '15' }])
   const locked = (await see(/^第四天：/)).closest('button')!
   expect(locked.disabled).toBe(true)
 
@@ -190,7 +191,7 @@ test('the saying of the week is liked, kept and commented on, and each is told',
   await see('13')
   expect(sent('comment/add')).toEqual([{ type: '911', typeId, realContent: ' 说得好 ' }])
   expect(sent('app/celebratedDictum/getCelebratedDictumById')).toHaveLength(before + 1)
-  await see(/^2026-05-13 10:00:\d\d$/)
+  await see(new RegExp(`^${daysAgo(0)} \\d\\d:\\d\\d:\\d\\d$`))
   // There is nothing to be done about a comment but to like it.
   await tap('说得好')
   await settled()

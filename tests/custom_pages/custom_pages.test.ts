@@ -101,7 +101,9 @@ test('a link opens an outside page in a frame or a screen of the app, and nothin
     const frame = element(window).querySelector('iframe')!
     expect(frame.src).toMatch(/^http:\/\/localhost:1\//)
     // Here the server's files share the app's address, and the page could lead its frame to one.
-    expect(['allow-top-navigation', 'allow-same-origin'].filter(right => frame.sandbox.contains(right))).toEqual([])
+    expect(
+      ['allow-top-navigation', 'allow-same-origin', 'allow-modals'].filter(right => frame.sandbox.contains(right)),
+    ).toEqual([])
   }
   for (const address of ['javascript:alert(1)', 'x?uu=javascript:alert(1)', 'data:text/html,x', '']) {
     const window = open(address)

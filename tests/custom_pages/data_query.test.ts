@@ -89,6 +89,14 @@ test('records are found by what the filter says, until it is reset', async () =>
   expect(found()[2]).toMatchObject({ 'include:xingMing': '刘晓梅', 'precise:xingBie': '女', 'scope:nianLing': '20~' })
 
   await tap('筛选')
+  await tap('开始时间')
+  await tap('确认')
+  await tap('结束时间')
+  // No day before the first one can be chosen.
+  const year = new Date().getFullYear()
+  await see(`${year}年`)
+  expect(find(`${year - 1}年`)).toBeUndefined()
+  await tap('取消')
   await tap('重置')
   expect(found()).toHaveLength(3)
   await tap('确定')

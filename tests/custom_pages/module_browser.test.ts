@@ -165,7 +165,7 @@ test('a module in a custom page: its top row stands first, and a tap on a tab lo
   await see('敬老院探访')
   const above = (first: HTMLElement, second: HTMLElement) =>
     expect(first.getBoundingClientRect().top).toBeLessThan(second.getBoundingClientRect().top)
-  above(await see('书记信箱'), await see('关于调整夜班班车发车时间的通知'))
+  above(await see('书记信箱'), await see('关于党费收缴时间安排的通知'))
   const asked = watchRequests(demo)
   const tabs = document.querySelectorAll<HTMLElement>(`[data-window="${page.serial}"] [role=tab]`)
   const tapTab = (name: string) => [...tabs].find(({ textContent }) => textContent === name)!.click()

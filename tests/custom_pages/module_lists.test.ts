@@ -5,6 +5,7 @@ import { givers } from '../../demo/community/social'
 import { courses } from '../../demo/courses/courses'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import type { ListedEvaluation } from '../../src/assessment/evaluations/evaluation_record'
 import { evaluationClass } from '../../src/assessment/evaluations/evaluation_row'
 import { contentKinds } from '../../src/community/content_kinds'
@@ -97,7 +98,7 @@ const cases: Case[] = [
     code: 'threeLessonsDangKe',
     endpoint: 'app/newconference/queryme',
     fields: meetType => ({ meetType, size: '10' }),
-    tap: '九月党课（补录）',
+    tap: titled('M月党课（补录）', daysAgo(95)),
     screen: 'theme/meets/detail',
     params: classifystate => ({
       detaillsId: expect.any(String),
@@ -186,6 +187,7 @@ test('lists go on to their last page; statistics and courses show one answer', a
   openModule(demo, 'biXiuKeCheng')
   await pullTo('没有更多了')
   await see('应急处置与救援')
+  for (const state of ['未学习', '未完成', '已学习']) await see(state)
   expect(find('班组长能力提升')).toBeUndefined()
 
   openModule(demo, 'shuJuTongJi')
@@ -237,9 +239,9 @@ test('lists are asked for again on the way back', async () => {
   await see('心得数：1')
 
   openModule(demo, 'threeLessonsDangKe')
-  await tap('九月党课（补录）')
+  await tap(titled('M月党课（补录）', daysAgo(95)))
   await onScreen('dy/theme/meets/detail')
-  meetingCalled(demo, '九月党课（补录）').title = '九月党课（已更正）'
+  meetingCalled(demo, titled('M月党课（补录）', daysAgo(95))).title = '九月党课（已更正）'
   topWindow()!.hide()
   await see('九月党课（已更正）')
 })

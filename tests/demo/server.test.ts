@@ -1,10 +1,15 @@
-import { expect, test } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { endpointTable, query } from '../../demo/answers'
+import { evaluations } from '../../demo/assessment/evaluations'
 import { oddities } from '../../demo/failures'
 import { articles } from '../../demo/home/articles'
+import { uploadLimits } from '../../demo/phone/files'
+import { orders } from '../../demo/phone/orders'
 import { createDemo, type Demo } from '../../demo/server'
 import { studyItems } from '../../demo/study/study_library'
-import { askAs, meetingCalled } from '../phone'
+import { createTenant } from '../../demo/tenant/tenant'
+import { onTheWay } from '../../demo/tenant/tenant_seeds'
+import { account, askAs, meetingCalled } from '../phone'
 
 const officer = '13800000003'
 
@@ -89,4 +94,100 @@ test('a cancelled meeting stays as it was, whoever still has its form open', asy
     message: '会议已取消，不能再变更',
   })
   expect(meeting.title).toBe('党课：读懂高质量发展')
+})
+
+test('whatever the size of the crowd, those on the way to membership can sign in', () => {
+  for (const crowd of [0, 1, 2, 300, 1000, 2000, 4000, 6000]) {
+    const { account } = createTenant({ crowd })
+    const found = onTheWay.map(([phone]) => [account(phone)?.edition, account(phone)?.type])
+    expect(found).toEqual(onTheWay.map(([, , edition, type]) => [edition, type]))
+  }
+})
+
+test('the results of thousands of people come at once', async () => {
+  const demo = createDemo({ crowd: 3000 })
+  const { _id } = evaluations(demo.tenant).find(({ finishState }) => finishState === 2)!
+  const { bumenId } = account(demo, '13800000001')
+  const began = performance.now()
+  const published = await askAs(demo, '13800000001', 'assessStatistics/getResultScore', { assessStatisticsId: _id })
+  const branches = { basicId: _id, organizationId: bumenId }
+  const counted = await askAs(demo, '13800000001', 'democratic/organizationCheck/queryOrganizationResult', branches)
+  // It takes 0.1 s; what grows with the square of the people takes half a minute.
+  expect(performance.now() - began).toBeLessThan(3000)
+  expect(published.total).toBeGreaterThan(2000)
+  expect(counted.data[1][0].totalScore).toBeGreaterThan(50)
+})
+
+const fileForm = (fields: Record<string, string>, content: string) => {
+  const body = new FormData()
+  for (const [name, value] of Object.entries(fields)) body.append(name, value)
+  body.append('file', new File([content], '1.mp4', { type: 'video/mp4' }))
+  return body
+}
+
+test('a stored file is written once, by whoever got its key', async () => {
+  const demo = createDemo()
+  const store = async (fields: Record<string, string>, content: string) =>
+    (await demo.fetch(new Request('http://demo/files/', { method: 'POST', body: fileForm(fields, content) }))).json()
+  const stored = async (key: string) => (await demo.fetch(new Request(`http://demo/files/${key}`))).text()
+  const refusal = { success: false, message: '没有上传这个文件的许可' }
+  const [own, other] = [
+    await askAs(demo, officer, 'back/super/file/upToken'),
+    await askAs(demo, officer, 'back/super/file/upToken'),
+  ]
+  expect(await store({ key: own.key, token: other.token }, 'foreign')).toEqual(refusal)
+  expect(await store(own, 'first')).toEqual({ key: own.key })
+  expect(await store(own, 'second')).toEqual(refusal)
+  expect(await stored(own.key)).toBe('first')
+})
+
+test('what is too large is refused in words, alone and together with what is there', async () => {
+  const demo = createDemo()
+  const { access_token } = demo.signIn(officer).token
+  const upload = async (size: number) => {
+    const body = fileForm({ access_token }, 'x'.repeat(size))
+    return (await demo.fetch(new Request('http://demo/r/file/uploadPublic', { method: 'POST', body }))).json()
+  }
+  const usual = { ...uploadLimits }
+  Object.assign(uploadLimits, { each: 2 * 2 ** 20, together: 1.5 * 2 ** 20 })
+  onTestFinished(() => void Object.assign(uploadLimits, usual))
+  expect(await upload(3 * 2 ** 20)).toEqual({ success: false, message: '文件太大，一次最多上传2MB' })
+  expect((await upload(2 ** 20)).data).toHaveLength(1)
+  expect(await upload(2 ** 20)).toEqual({ success: false, message: '服务器的存储空间已满' })
+})
+
+test('an address that any web page can hold neither pays an order nor starts a build', async () => {
+  const demo = createDemo()
+  const get = async (path: string) => (await demo.fetch(new Request(`http://demo/r/${path}`))).text()
+  const order = JSON.parse(await get('wxPay/unifiedOrder?totalFee=12.5&payRecordId=77')).data
+  const notify = order.notify.split('/r/')[1]
+  await get(notify)
+  expect(orders(demo.tenant).get(order.orderId)?.paid).toBe(false)
+  await ask(demo, notify)
+  expect(orders(demo.tenant).get(order.orderId)?.paid).toBe(true)
+
+  let finish = () => {}
+  const make = vi.fn(async () => {
+    await new Promise<void>(resolve => {
+      finish = resolve
+    })
+    return { version: '2', file: new Blob() }
+  })
+  demo.packages.make = make
+  await get('demo/package?kind=newer')
+  expect(make).not.toHaveBeenCalled()
+  const first = ask(demo, 'demo/package', { kind: 'newer' })
+  await vi.waitFor(() => expect(make).toHaveBeenCalled())
+  expect(await (await ask(demo, 'demo/package', { kind: 'newer' })).text()).toContain('上一个升级包还在制作')
+  finish()
+  expect(await (await first).text()).toContain('已提供')
+  expect(make).toHaveBeenCalledOnce()
+})
+
+test('answers travel compressed', async () => {
+  const { headers } = await fetch('/r/user/mine')
+  expect([headers.get('content-type'), headers.get('content-encoding')]).toEqual([
+    'application/json;charset=utf-8',
+    'gzip',
+  ])
 })

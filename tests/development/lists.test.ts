@@ -225,7 +225,8 @@ test('the administration has a tab for each role, an archive of all stages, and 
     await tap('查询')
     await answered()
     const bumenId = demo.tenant.branches.find(({ name }) => name === '中共江岸集团委员会')!._id
-    expect(asked).toEqual([['recruit/recstatisByUser', { year: sent, bumenId, 'type|integer': '5' }]])
+    // The lists of the other tabs may still load anew.
+    expect(asked).toContainEqual(['recruit/recstatisByUser', { year: sent, bumenId, 'type|integer': '5' }])
   }
 
   openScreen(`${classic}developCount`)

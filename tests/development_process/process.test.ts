@@ -169,7 +169,7 @@ test('a document of its own is written further, with the pictures that remain an
   expect(materials.filter(({ procedureId }) => procedureId === review._id)).toHaveLength(1)
 
   await tap('政治审查')
-  await see('会议议程.pdf')
+  await see('政治审查.pdf')
 })
 
 test('a record can only be confirmed, and what is decided is only to be read', async () => {

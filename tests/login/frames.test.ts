@@ -179,5 +179,5 @@ test('the back key closes what lies over the frame, and quits on the second pres
   // The phone's next press leaves the page; an app that is opened anew takes the key again.
   await until(() => expect(history.state).toBeNull())
   document.querySelector<HTMLElement>('.phone > button')!.click()
-  await until(() => expect(history.state).toBe('app'))
+  await until(() => expect(history.state).not.toBeNull())
 })

@@ -24,7 +24,9 @@ import {
   onScreen,
   openApp,
   openScreen,
+  screenOnTop,
   see,
+  settled,
   tap,
   until,
   watchRequests,
@@ -225,6 +227,20 @@ test('a phone that asks again wants the pattern, and after five wrong ones the p
   expect(await typedIn('请输入密码')).toBe('')
 })
 
+test('whoever wants to be asked again types the password on every login, also once the session has run out', async () => {
+  const demo = await openApp()
+  storedLogin.write(classic, 'demo1234')
+  localStorage.setItem(`logintype${classic}`, 'true')
+  for (const signedIn of [true, false]) {
+    for (const login of ['dy/login_new', 'gaiban/login_new', 'gaiban/loginnew']) {
+      currentUserSet(signedIn ? (demo.signIn(classic) as Parameters<typeof currentUserSet>[0]) : null)
+      openScreen(`/${login}`)
+      await settled()
+      expect([screenOnTop(), await typedIn('请输入手机号'), await typedIn('请输入密码')]).toEqual([login, classic, ''])
+    }
+  }
+})
+
 test('a code is asked for once a minute, and signing in by it leaves no credentials', async () => {
   const demo = await openApp()
   storedLogin.write(revised, 'demo1234')
@@ -321,6 +337,7 @@ test('the revised login signs in anew with what is stored; refused, it keeps eve
 
 test('a member sets a new password', async () => {
   const demo = await openApp({ phone: classic })
+  storedLogin.write(classic, 'demo1234')
   const screen = openScreen('/dy/mine/password')
   const asked = watchRequests(demo)
   for (const phone of ['1380000000', '138000000011', '12800000001']) {
@@ -351,6 +368,7 @@ test('a member sets a new password', async () => {
   await tap('修改密码')
   await see('密码修改成功')
   expect([account(demo, classic).password, screen.closed, isLogined()]).toEqual(['neu-1', false, true])
+  expect(storedLogin.read()).toEqual({ phone: classic, password: 'neu-1' })
 })
 
 test('the back key quits a login only when it is pressed twice within a second', async () => {

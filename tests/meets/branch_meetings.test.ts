@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { createWindow } from '../../src/platform/windows/windows'
 import { find, gone, onScreen, openApp, see, tap, watchRequests } from '../phone'
@@ -21,7 +22,7 @@ test('a branch leads to its meetings, and is still chosen on return', async () =
   await tap('确认')
   await see('其他会议')
   await see('警示教育专题会')
-  expect(find('第四季度党员大会')).toBeUndefined()
+  expect(find(titled('第Q季度党员大会'))).toBeUndefined()
   pressBack()
   await see('科技党总支')
   expect(await canConfirm()).toBe(true)
@@ -33,13 +34,13 @@ test('the meetings of a branch by state and text', async () => {
   const demo = await openApp({ phone: '13800000003' })
   const branch = demo.tenant.branches.find(({ name }) => name === '软件研发党支部')!
   createWindow(`/${folder}/bumenmeeting/meetlist`, { params: { peoplesectionid: branch._id } }).show()
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   const asked = watchRequests(demo)
   const cases: [filter: string, state: string, listed: string, left: string][] = [
-    ['未开始', '1', '第四季度党员大会', '支部委员会（十二月）'],
-    ['进行中', '2', '支部委员会（十二月）', '第四季度党员大会'],
-    ['已取消', '-1', '党课：港口的红色记忆', '支部委员会（十二月）'],
-    ['已结束', '3', '第三季度党员大会', '党课：港口的红色记忆'],
+    ['未开始', '1', titled('第Q季度党员大会'), '支部委员会：研究近期工作'],
+    ['进行中', '2', '支部委员会：研究近期工作', titled('第Q季度党员大会')],
+    ['已取消', '-1', '党课：港口的红色记忆', '支部委员会：研究近期工作'],
+    ['已结束', '3', titled('第Q季度党员大会', daysAgo(92)), '党课：港口的红色记忆'],
   ]
   for (const [filter, state, listed, left] of cases) {
     await tap('筛选')
@@ -51,10 +52,10 @@ test('the meetings of a branch by state and text', async () => {
     expect(asked.at(-1)![1]).toMatchObject({ state, page: '1', type: '1', bumenId: branch._id })
   }
   await userEvent.fill(document.querySelector('[placeholder=搜索]')!, '党员大会')
-  expect(find('党小组会：节前安全提醒')).toBeDefined()
+  expect(find('党小组会：夜班安全提醒')).toBeDefined()
   await userEvent.keyboard('{Enter}')
-  await gone('党小组会：节前安全提醒')
-  await tap('第三季度党员大会')
+  await gone('党小组会：夜班安全提醒')
+  await tap(titled('第Q季度党员大会', daysAgo(92)))
   await onScreen(`${folder}/meeting/meetingdetails`)
-  await see('第三季度党员大会')
+  await see(titled('第Q季度党员大会', daysAgo(92)))
 })

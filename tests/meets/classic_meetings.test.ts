@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { attendanceState } from '../../demo/meets/meetings'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import { leaveButton, organiserRights, signInButton } from '../../src/meets/detail/attendance_buttons'
 import { useTransport } from '../../src/platform/http'
 import { topWindow } from '../../src/platform/windows/windows'
@@ -55,17 +56,17 @@ test('each category has its own list and search, and a launch button for those w
   await tap('重新加载')
   await tap('党课')
   await see('党课：廉洁从家出发')
-  await enter('请输入', '十月')
+  await enter('请输入', titled('M月党员', daysAgo(60)))
   await tap('搜索')
   await see('暂无会议')
   await tap('党员大会')
-  await see('十月党员大会')
+  await see(titled('M月党员大会', daysAgo(60)))
 
   await tap('党小组会')
-  await see('年终组织生活会准备会')
+  await see('组织生活会准备会')
   await gone('发布')
   await tap('支部委员会')
-  await see('十二月支部委员会')
+  await see('支部委员会：布置近期工作')
   await tap('发布')
   const handedOn = {
     type: 0,
@@ -77,7 +78,7 @@ test('each category has its own list and search, and a launch button for those w
   await onScreen('dy/theme/meets/launch')
   expect(topWindow()?.params).toEqual(handedOn)
   topWindow()?.close()
-  await tap('十二月支部委员会')
+  await tap('支部委员会：布置近期工作')
   await onScreen('dy/theme/meets/detail')
   expect(topWindow()?.params).toMatchObject(handedOn)
 
@@ -89,7 +90,7 @@ test('each category has its own list and search, and a launch button for those w
 test('a cancelled meeting can only be deleted; while the server refuses, it stays', async () => {
   const demo = await openApp({ phone: officer })
   open('list', category)
-  await tap('十月党员大会')
+  await tap(titled('M月党员大会', daysAgo(60)))
   await see('已取消')
   expect(find('变更')).toBeUndefined()
   demo.fail('app/newconference/delById', 'refuse')
@@ -100,7 +101,7 @@ test('a cancelled meeting can only be deleted; while the server refuses, it stay
   demo.fail('app/newconference/delById', null)
   await tap('删除')
   await onScreen('dy/theme/meets/list')
-  await gone('十月党员大会')
+  await gone(titled('M月党员大会', daysAgo(60)))
   await see('办公室党支部党员大会')
 })
 
@@ -126,7 +127,7 @@ test('the management tab lists everybody once as read or unread, and reminds unt
   await see('未阅人员列表(0人)')
   expect(find('再次提醒')).toBeUndefined()
 
-  const next = meetingCalled(demo, '年终组织生活会准备会')
+  const next = meetingCalled(demo, '组织生活会准备会')
   open('detail', { ...params, detaillsId: next._id })
   await tap('会议管理')
   await tap('再次提醒')

@@ -3,7 +3,7 @@ import { attendanceState, meetings } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
 import { daysAgo } from '../../demo/tenant/module_records'
 import { pendingToast } from '../../src/platform/windows/dialogs'
-import { enter, find, gone, handTo, onScreen, openApp, openScreen, partOf, see, tap } from '../phone'
+import { askAs, enter, find, gone, handTo, onScreen, openApp, openScreen, partOf, see, tap } from '../phone'
 
 const classic = { folder: 'dy/theme/meets/', officer: '13800000001', member: '13800000002' }
 const revised = {
@@ -113,6 +113,25 @@ test('who was put on leave without asking reads so, and nobody has to decide', a
   openScreen(`${classic.folder}approvaldetail`, { mymeetid: part._id })
   await see('刘晓梅')
   await see('【批准请假】')
+  expect(find('提交')).toBeUndefined()
+})
+
+test('whoever decides too late reads what somebody else has decided', async () => {
+  const demo = await openApp({ phone: classic.officer })
+  const meeting = ahead(demo, 0)
+  const part = partOf(demo, meeting, classic.member)
+  const entry = { title: meeting.title, userName: '刘晓梅', bumenName: '', content: '出差在外', formatCreateTime: '' }
+  Object.assign(part, { leaveState: 'asked', leave: [entry] })
+  openScreen(`${classic.folder}approvaldetail`, { mymeetid: part._id })
+  await enter('请输入', '同意')
+  await tap('批准请假')
+  const decided = { detailId: part._id, state: '0', content: '请线上参加' }
+  await askAs(demo, classic.officer, 'app/newconference/detail/audLeave', decided)
+  await tap('提交')
+  await tap('确定')
+  await see('该请假已经审批')
+  await tap('确认')
+  await see('请线上参加')
   expect(find('提交')).toBeUndefined()
 })
 

@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { meetingState, meetings, threeLessons } from '../../demo/meets/meetings'
 import type { Demo } from '../../demo/server'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import { momentColumns, momentText } from '../../src/core/kit/forms/moment_sheet'
 import { endOffer, startOffer } from '../../src/meets/launch/meeting_rows'
 import { phoneStore } from '../../src/platform/storage'
@@ -22,6 +23,7 @@ import {
   until,
   watchRequests,
 } from '../phone'
+import { tick } from '../picker_form'
 
 const classic = 'dy/theme/meets/'
 const revised = 'gaiban/funmodule/conferActivities/meeting/'
@@ -399,19 +401,25 @@ test('a launch that fails keeps the form, says why, and never leaves out a pictu
   expect([saves() - before, meetings(demo.tenant).at(-1)!.images.length]).toEqual([1, 1])
 })
 
-test('a meeting lasts an hour unless someone says otherwise, and never ends before it has begun', async () => {
-  const demo = await openApp({ phone: officers.revised })
-  await fillLaunch(demo, 'revised')
-  const later = Number(nextYear) + 1
-  await take('开始时间', `${later}年`)
-  button().click()
-  await said('结束时间应在开始时间之后')
-  await fill.end()
-  button().click()
-  await said('发布成功')
-  const { start, end } = meetings(demo.tenant).at(-1)!
-  expect([start.slice(0, 4), Date.parse(end) - Date.parse(start)]).toEqual([String(later), 3_600_000])
-})
+test.for([
+  ['classic', '提交成功'],
+  ['revised', '发布成功'],
+] as const)(
+  '%s: a meeting lasts an hour unless someone says otherwise, and never ends before it has begun',
+  async ([edition, done]) => {
+    const demo = await openApp({ phone: officers[edition] })
+    await fillLaunch(demo, edition)
+    const later = Number(nextYear) + 1
+    await take('开始时间', `${later}年`)
+    button().click()
+    await said('结束时间应在开始时间之后')
+    await fill.end()
+    button().click()
+    await said(done)
+    const { start, end } = meetings(demo.tenant).at(-1)!
+    expect([start.slice(0, 4), Date.parse(end) - Date.parse(start)]).toEqual([String(later), 3_600_000])
+  },
+)
 
 test('a changed record keeps what its form does not show', async () => {
   const demo = await openApp({ phone: officers.classic })
@@ -498,11 +506,11 @@ test('what the pickers of a record hand back', async () => {
   await tap('确认')
   await see('曹宁...等2人已签到！')
   await tap('请假人员')
-  await tap('陈建国')
+  for (const name of ['曹宁', '陈建国', '曹宁']) await tick(name)
   await tap('确认')
   await see('陈建国...等1人已请假！')
   await tap('关联会议')
-  await tap('十月党员大会')
+  await tap(titled('M月党员大会', daysAgo(60)))
   await enter('请输入', '办公室')
   await tap('搜索')
   await until(() => expect(document.querySelectorAll('section:not([inert]) label')).toHaveLength(1))
@@ -512,7 +520,7 @@ test('what the pickers of a record hand back', async () => {
   for (const row of ['title', 'start', 'end', 'classicPlace', 'text']) await fill[row]()
   button().click()
   await said('提交成功')
-  const related = ['办公室党支部党员大会', '十月党员大会'].map(
+  const related = ['办公室党支部党员大会', titled('M月党员大会', daysAgo(60))].map(
     title => meetings(demo.tenant).find(it => it.title === title)!._id,
   )
   expect(asked.find(([endpoint]) => endpoint.endsWith('addConference'))![1]).toMatchObject({

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { meetingState, meetings } from '../../demo/meets/meetings'
+import { daysAgo, titled } from '../../demo/tenant/module_records'
 import { memberButtons, organiserButtons } from '../../src/meets/detail/meeting_details'
 import { useTransport } from '../../src/platform/http'
 import { dropDialogs } from '../../src/platform/windows/dialogs'
@@ -109,7 +110,7 @@ test('a hub whose rights did not come waits for another try', async () => {
   expect(hub.state.waiting).toBe(null)
   demo.fail('user/myfunction', null)
   await tap('重新加载')
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await until(() => expect(hub.state.waiting).toBe(null))
 })
 
@@ -118,7 +119,7 @@ test('to-dos that did not come are not told as none', async () => {
   demo.fail('app/conference/tenant/findTConf', 'break')
   open('myagenda', { type: 1 })
   await tap('确认')
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await tap('我的待办')
   demo.fail('app/conference/tenant/findTConf', null)
   demo.fail('app/conference/detail/findAllSignIn', 'break')
@@ -147,7 +148,7 @@ test('a choice of one filter empties the other; searches and later pages belong 
   const asked = watchRequests(demo)
   const last = () => asked.filter(([endpoint]) => endpoint.endsWith('detail/query')).at(-1)![1]
   open('myagenda', {})
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   expect(last()).toMatchObject({ page: '1', 'in:conference.type|array-integer': '101,102' })
   const fields = () => [last()['in:conference.state|array-integer'], last()['in:state|array-integer'], last().page]
   for (const [item, sent] of [
@@ -211,9 +212,9 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
 
 test('the figures agree with the lists behind them', async () => {
   const demo = await openApp({ phone: organiser })
-  const meeting = meetingCalled(demo, '第四季度党员大会')
+  const meeting = meetingCalled(demo, titled('第Q季度党员大会'))
   open('meetingdetails', { detaillsId: meeting._id })
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await tap('参会人员')
   await see('已阅 12人')
   await tap(/^会议通知/)
@@ -255,7 +256,7 @@ test('an officer runs a colleague’s meeting but for the reminder, and a member
   const all = meetings(demo.tenant).filter(({ type }) => type === 101)
   for (const meeting of all) meeting.userId = account(demo, '13800000001')._id
   const inState = (state: number) => all.find(meeting => meetingState(meeting) === state)!
-  const past = meetingCalled(demo, '党小组会：节前安全提醒')
+  const past = meetingCalled(demo, '党小组会：夜班安全提醒')
   past.minutes = undefined
 
   open('myagenda', { type: 1 })
@@ -300,7 +301,7 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await tap('我发起的')
   await tap('筛选')
   await tap('已取消')
-  await gone('第三季度党员大会')
+  await gone(titled('第Q季度党员大会', daysAgo(92)))
   await enter('请输入', '党课')
   await tap('搜索')
   await tap('党课：港口的红色记忆')
@@ -319,12 +320,12 @@ test('a cancelled meeting is deleted, and gone from the hub; a refusal leaves it
   await see('没有找到“党课”')
   await tap('筛选')
   await tap('全部')
-  await see('第三季度党员大会')
+  await see(titled('第Q季度党员大会', daysAgo(92)))
 })
 
 test('a meeting on display outlives a later answer of the wrong shape', async () => {
   const demo = await openApp({ phone: organiser })
-  const { _id, title } = meetingCalled(demo, '党小组会：节前安全提醒')
+  const { _id, title } = meetingCalled(demo, '党小组会：夜班安全提醒')
   open('meetingdetails', { detaillsId: _id })
   await see(title)
   for (const answer of [{}, 'ok', '<h1>请先登录无线网络</h1>']) {
@@ -337,7 +338,7 @@ test('a meeting on display outlives a later answer of the wrong shape', async ()
 
 test('the record offers an upload only while it holds nothing', async () => {
   const demo = await openApp({ phone: organiser })
-  const meeting = meetingCalled(demo, '党小组会：节前安全提醒')
+  const meeting = meetingCalled(demo, '党小组会：夜班安全提醒')
   meeting.minutes = '<p>双人值守。</p><img src=x onerror="document.title=\'broken in\'">'
   const show = async (changes: Partial<typeof meeting>) => {
     Object.assign(meeting, changes)

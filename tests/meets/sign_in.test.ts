@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { attendanceState, meetingState } from '../../demo/meets/meetings'
+import { titled } from '../../demo/tenant/module_records'
 import { files } from '../../src/platform/files'
 import { useTransport } from '../../src/platform/http'
 import { readPicture } from '../../src/platform/scanner'
@@ -28,7 +29,7 @@ const folder = '/gaiban/funmodule/conferActivities/meeting/'
 const organiser = '13800000003'
 const member = '13800000004'
 
-const title = '第四季度党员大会'
+const title = titled('第Q季度党员大会')
 const open = (screen: string, params: object) => openScreen(folder + screen, params)
 
 /** Opens the ticket as the organiser does, and reads its text from the code on the screen. */
@@ -67,7 +68,7 @@ test('a member scans the ticket; the organiser’s wait ends and offers the next
   await see('二维码扫描')
   // A code may be broken into lines.
   await scan(ticket.replace('&', '&\n'))
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await tap('确认签到')
   await see('签到成功')
   await see('已签到')
@@ -100,7 +101,7 @@ test('a ticket that is left ends its wait without a word; one that answers late 
     return demo.fetch(request)
   })
   open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   await tap('签到二维码')
   const first = await shownTicket()
   await until(() => expect(waits).toHaveLength(1))
@@ -113,7 +114,7 @@ test('a ticket that is left ends its wait without a word; one that answers late 
   await until(() => expect(waits.map(({ signal }) => signal.aborted)).toEqual([true, true]))
 
   open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   let ticketComes = () => {}
   const ticket = new Promise<void>(resolve => {
     ticketComes = resolve
@@ -134,7 +135,7 @@ test('a ticket that is left ends its wait without a word; one that answers late 
 test('a wait that breaks off and a ticket that is refused say so, and the next one works', async () => {
   const demo = await openApp({ phone: organiser })
   open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
-  await see('第四季度党员大会')
+  await see(titled('第Q季度党员大会'))
   const cases: [fail: () => void, mend: () => void, words: string][] = [
     ...(['finSingin', 'qrSinId/'] as const).flatMap(name =>
       (['refuse', 'break'] as const).map((failure): [() => void, () => void, string] => [
@@ -167,7 +168,7 @@ test('a wait that breaks off and a ticket that is refused say so, and the next o
 test('nobody is signed in by a spent or foreign ticket, nor twice when the answer is lost', async () => {
   const demo = await openApp({ phone: organiser })
   const meeting = meetingCalled(demo, title)
-  const other = meetingCalled(demo, '支部委员会（十二月）')
+  const other = meetingCalled(demo, '支部委员会：研究近期工作')
   const ask = (endpoint: string, fields?: Record<string, string>) =>
     askAs(demo, organiser, `app/conference/${endpoint}`, fields)
   const issue = async (conferId: string): Promise<string> => (await ask('finSingin', { conferId })).data._id

@@ -251,6 +251,7 @@ test('signing out ends everything but the phone number', async () => {
   storedLogin.write('13800000001', 'demo1234')
   openScreen('/dy/main')
   const settings = openScreen('/dy/mine/settings')
+  await answered()
   await tap('退出登录')
   await tap('取消')
   expect([isLogined(), settings.closed]).toEqual([true, false])

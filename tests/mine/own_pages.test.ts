@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { posts } from '../../demo/community/posts'
+import { daysAgo } from '../../demo/tenant/module_records'
 import { currentToken, currentUser, get } from '../../src/core/client/session_store'
 import { conferenceCounts, noticeCounts } from '../../src/mine/branch/branch_meetings'
 import { memberCount, parentName } from '../../src/mine/branch/branch_record'
@@ -143,7 +144,7 @@ test('a member without a birthday begins at today', async () => {
   openScreen('dy/mine/material')
   await tap('出生时间')
   await tap('确认')
-  await see('2026-05-13')
+  await see(daysAgo(0))
 })
 
 test('nothing that only stands in for a value is saved, and an empty answer changes nothing', async () => {
@@ -252,10 +253,10 @@ test('what is still on its way is not said to have failed when something else ha
 
 test('a tenant without meetings of its own lists the notices that call them', async () => {
   const demo = await openApp({ phone: '13800000003' })
-  answering(demo, 'app/conference/tenant/findTConf', { success: true, data: null })
+  answering(demo, 'app/conference/tenant/findTConf', { data: { mode: 0 } })
   openScreen('gaiban/mine/branchShaft', { bumenId: account(demo, '13800000003').bumenId, bumenName: ' ' })
   await see('软件研发党支部')
-  await tap('党员大会：评选年度先进')
+  await tap('党员大会：评选先进')
   await onScreen('gaiban/manage/AnnouncDetail')
 })
 

@@ -290,3 +290,16 @@ test('a list of activities is narrowed by time or by category, never by both', a
   ])
   expect(find('发起')).toBeUndefined()
 })
+
+test('an officer whose rights did not come has them after a return', async () => {
+  const demo = await openApp({ phone: officers.revised })
+  demo.fail('user/myfunction', 'break')
+  openScreen('gaiban/manage/activityList')
+  await tap('确认')
+  expect(find('发起')).toBeUndefined()
+  demo.fail('user/myfunction', null)
+  const above = openScreen('dy/mine/settings')
+  await see('设置')
+  above.close()
+  await see('发起')
+})

@@ -3,7 +3,7 @@ import { percentText } from '../../src/statistic/papers/paper_record'
 import { answered, answering, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const folder = 'gaiban/manage/questionnaireSurvey'
-const paper = '2026年度党员学习需求调查'
+const paper = '党员学习需求调查'
 
 test.each([
   [3, 7, '42.86'],

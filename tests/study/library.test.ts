@@ -152,7 +152,7 @@ test('a document is downloaded by its first tap and opened from the phone by lat
   await until(() => expect(opened).toHaveLength(1))
   await tap('打开')
   await until(() => expect(opened).toHaveLength(2))
-  const entry = { type: 3, typeId: _id, title, fileid, url: `_downloads/${fileid}`, size: '1.07KB' }
+  const entry = { type: 3, typeId: _id, title, fileid, url: `_downloads/${fileid}`, size: '1.09KB' }
   expect([fetched(), JSON.stringify(records())]).toEqual([1, JSON.stringify([entry])])
   await tap('下载')
   await see('已下载成功过!')
@@ -173,7 +173,7 @@ test('materials are sorted, narrowed and downloaded, and the server counts each 
   await tap('会议材料')
   await tap('通报')
   await gone('第10期学习参考')
-  const title = '安全生产月活动情况通报'
+  const title = '安全生产情况通报'
   const row = () => see(title).then(found => found.closest('button')!.parentElement!)
   const clicks = Number((await row()).textContent!.match(/(\d+)次下载/)![1])
   ;(await row()).querySelector<HTMLElement>('[aria-label="下载"]')!.click()

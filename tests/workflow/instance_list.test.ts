@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
+import { phoneStore } from '../../src/platform/storage'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
   answered,
@@ -79,6 +80,15 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   const { src } = frame()!
   const { access_token } = JSON.parse(localStorage.getItem('_currentUser')!).token
   expect(src).toBe(`${location.origin}/client/flow/mp/${workflowNodeId}?access_token=${access_token}#processSheet`)
+  // Whoever comes back without a network still reads the sheet.
+  const sheet = frame()
+  phoneStore.write('connection', 'none')
+  const above = openScreen('dy/mine/settings')
+  await see('设置')
+  above.close()
+  await settled()
+  expect(frame()).toBe(sheet)
+  phoneStore.write('connection', 'wireless')
   await tap('填写')
   await onScreen('dy/theme/proposal/launch')
   await see('标题')

@@ -207,6 +207,7 @@ test('whoever comes back to a node sees what others did, and finds what was type
   nodeWith({ dataType: 0, nameDisp: '编号' })
   openNode()
   await type('编号', 'A-7')
+  await tap('同意')
   const comeBack = async () => {
     const over = openScreen('dy/mine/settings')
     await answered()
@@ -219,6 +220,11 @@ test('whoever comes back to a node sees what others did, and finds what was type
   await tap('详情')
   await see('提交')
   expect(rowOf('编号').querySelector('input')?.value).toBe('A-7')
+  // What can no longer be done is not chosen any more.
+  const same = [{ name: 'f0', nameDisp: '编号', dataType: 0 }]
+  answering(demo, 'workflow/getNodeDetails', { success: true, data: { extFieldList: same, executableActionList: [8] } })
+  await comeBack()
+  await until(() => expect(find('同意')?.closest('[role=radio]')?.getAttribute('aria-checked')).toBe('false'))
   // Somebody else has handled the node.
   const extFieldList = [{ name: 'f0', nameDisp: '编号', dataType: 0, value: 'B-1', readOnly: true }]
   answering(demo, 'workflow/getNodeDetails', { success: true, data: { extFieldList, executableActionList: [] } })

@@ -8,7 +8,7 @@ import { type Loaded, useAnswer, useList } from '../../core/kit/page/record'
 import { part } from '../../core/kit/page/retry'
 import { Nothing } from '../../core/kit/page/section'
 import { type TabPage, TabPages } from '../../core/kit/page/tab_pages'
-import { period } from '../assessment_record'
+import { period, stateColor } from '../assessment_record'
 import {
   type Evaluation,
   type EvaluationParams,
@@ -43,7 +43,7 @@ const Row = ({ name, lines, label, onTap }: RowProps) => (
         </span>
       ))}
     </span>
-    <span class="flex-none text-theme">{label}</span>
+    <span class={['flex-none', stateColor(label)]}>{label}</span>
   </button>
 )
 

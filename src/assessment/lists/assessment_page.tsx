@@ -14,6 +14,7 @@ import {
   fillStates,
   firstLetters,
   period,
+  stateColor,
 } from '../assessment_record'
 import { type Openable, openSheet, openWhileScoring } from './openings'
 import { useSummary } from './summary'
@@ -52,7 +53,7 @@ const list =
             )}
             {line && <span class="block text-sm text-muted">{line(assessed)}</span>}
           </span>
-          <span class="flex-none text-theme">{textOf(label(assessed))}</span>
+          <span class={['flex-none', stateColor(label(assessed))]}>{textOf(label(assessed))}</span>
         </button>
       )
     }

@@ -24,7 +24,7 @@ export default defineComponent(() => {
   const rule = (entry: RuleEntry) => (
     <li key={entry._id} class={line}>
       <span class="text-muted">{textOf(entry.assessRule.oder)}</span>
-      <span class="py-2 leading-snug wrap-anywhere">{entry.assessRule.standard}</span>
+      <span class="py-2 leading-snug wrap-anywhere whitespace-pre-line">{entry.assessRule.standard}</span>
       <button type="button" class="min-h-11 text-theme" onClick={() => open(entry)}>
         {closed}
       </button>

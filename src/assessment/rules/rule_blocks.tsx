@@ -43,7 +43,7 @@ const RuleRow = defineComponent((props: RowProps) => () => {
   return (
     <li class={[line, 'py-2']}>
       <span class="text-sm text-muted tabular-nums wrap-anywhere">{number}</span>
-      <span class="leading-snug wrap-anywhere">{text(rule)}</span>
+      <span class="leading-snug wrap-anywhere whitespace-pre-line">{text(rule)}</span>
       <span class={[valuesOf(look), 'mt-1 min-h-11']}>
         {worth && <span>{textOf(worth(rule))}</span>}
         {value(rule, number)}

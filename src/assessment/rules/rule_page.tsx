@@ -127,7 +127,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   return () => (
     <Page title={sheet.title} missing={!tree.roots.value} v-slots={sheet.handIn && { foot }}>
       <header class="px-4 py-3">
-        <div class={same(type, 1) && 'flex flex-wrap items-baseline gap-x-4'}>
+        <div class={[same(type, 1) && 'flex flex-wrap items-baseline gap-x-4']}>
           <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>
           {ckname && <p class="text-muted">考核对象：{ckname}</p>}
         </div>

@@ -121,11 +121,11 @@ const receptionRecord: AffairStep = {
   after: 4,
   form: {
     rows: [
-      { kind: 'moment', field: 'startTime', label: '接待时间：' },
-      { kind: 'text', field: 'adress', label: '接待领导：' },
-      { kind: 'text', field: 'content', label: '参会人员：' },
-      { kind: 'text', field: 'fillInName', label: '记录人：' },
-      { kind: 'area', field: 'about', label: '会议纪要：', lines: 4 },
+      { kind: 'moment', field: 'startTime', label: '接待时间：', required: true },
+      { kind: 'text', field: 'adress', label: '接待领导：', required: true },
+      { kind: 'text', field: 'content', label: '参会人员：', required: true },
+      { kind: 'text', field: 'fillInName', label: '记录人：', required: true },
+      { kind: 'area', field: 'about', label: '会议纪要：', lines: 4, required: true },
       pictures,
     ],
     checks: ['startTime', 'adress', 'content', 'fillInName', 'about'].map(field => [field, incomplete] as const),

@@ -128,7 +128,7 @@ function rowsOf({ decision, handler, text, label, more = [], delivered }: Notice
       [
         '信访人意见',
         <>
-          <p class={answer && 'text-left'}>{answer}</p>
+          <p class={[answer && 'text-left']}>{answer}</p>
           <br />
           <p class="text-right whitespace-pre">{'信访人签字：          '}</p>
           {dateLine()}

@@ -1,3 +1,4 @@
+import { endsLater } from '../../core/client/form_check'
 import type { Vek } from '../../core/client/vek'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { endBounds } from '../../core/kit/forms/moment_sheet'
@@ -82,6 +83,9 @@ function launch(): RecordForm {
           ['reportSubmitEndDate', '请选择党员述职表提交结束时间'],
           ['bumenName', '请选择会议组织部门'],
           ['userIds', '请选择参与人员'],
+          endsLater('stateDate', 'endDate'),
+          endsLater('appraisalStartDate', 'appraisalEndDate', '民主评议'),
+          endsLater('reportSubmitStartDate', 'reportSubmitEndDate', '党员述职表提交'),
         ],
         save: 'meetingOfOrganizationLife/upsert',
         failed: '发布失败',
@@ -119,7 +123,15 @@ function score(vek: Vek): RecordForm {
         { kind: 'fact', field: '$branch', label: '工作单位所在支部：' },
       ],
       categories.flatMap(([field, name]) =>
-        rowsOf({ kind: 'text', field, label: `${name}:`, hint: '请输入分数', keeps: starScore, whole: true }),
+        rowsOf({
+          kind: 'text',
+          field,
+          label: `${name}:`,
+          hint: '请输入分数',
+          required: true,
+          keeps: starScore,
+          whole: true,
+        }),
       ),
     ],
     actions: [

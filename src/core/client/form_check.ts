@@ -16,9 +16,9 @@ export const filled = (value: unknown): boolean =>
 export const typed = (value: unknown): boolean => !!value
 
 /** For times as forms write them; such texts sort by time. */
-export const endsLater = <F extends string>(start: F, end: F): Check<F> => [
+export const endsLater = <F extends string>(start: F, end: F, what = ''): Check<F> => [
   end,
-  '结束时间应在开始时间之后',
+  `${what}结束时间应在开始时间之后`,
   (time, draft) => time > draft[start],
 ]
 

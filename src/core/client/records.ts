@@ -101,6 +101,7 @@ export function saysNone(answer: unknown): boolean {
   return success !== false && ('data' in answer || success === true) && (!data || holdsNothing(data))
 }
 
-/** The record of an answer that may as well say that there is none, be it by holding nothing; then it is empty. */
+/** The record of an answer that may as well say that there is none, be it by an empty text; then it is empty. */
 export const recordOrNone = <T extends object>(answer: unknown): Partial<T> | undefined =>
-  recordOf<T>(answer) ?? (saysNone(answer) || accepted(answer) || holdsNothing(answer) ? {} : undefined)
+  recordOf<T>(answer) ??
+  (answer === '' || saysNone(answer) || accepted(answer) || holdsNothing(answer) ? {} : undefined)

@@ -23,8 +23,8 @@ export interface Roles extends Functions {
 }
 
 /**
- * Asks once what the user may do; the screen shows the answer as soon as it is there. `then` runs with the answer,
- * `ended` in every case.
+ * Asks once what the user may do, and again on a return while nobody has said so; the screen shows the answer as soon as
+ * it is there. `then` runs with the answer, `ended` in every case.
  */
 export function useRoles(vek: Vek, then?: () => void, ended?: () => void): Roles {
   const roles: Roles = shallowReactive({
@@ -41,6 +41,16 @@ export function useRoles(vek: Vek, then?: () => void, ended?: () => void): Roles
       vek.ajax('user/myfunction', {}, take, options)
     },
   })
-  roles.ask(then, { nowait: true, awaited: true, ended })
+  let asking = false
+  function begin(): void {
+    asking = true
+    const done = () => {
+      asking = false
+      ended?.()
+    }
+    roles.ask(then, { nowait: true, awaited: true, ended: done })
+  }
+  begin()
+  vek.window.on('refresh', () => roles.known || asking || begin())
   return roles
 }

@@ -1,13 +1,15 @@
 import { credentials } from '../../platform/credentials'
+import { files } from '../../platform/files'
 import { readJson } from '../../platform/json'
-import { storage } from '../../platform/storage'
-import type { SessionRecord, TokenRecord, UserRecord } from './records'
+import { onChange, phoneStore, storage } from '../../platform/storage'
+import { type SessionRecord, same, type TokenRecord, type UserRecord } from './records'
 
 /** Storage keys by name; the shapes behind them belong to the fields that write them. */
 export const cacheKeys = {
   user: '_currentUser',
   settings: '_settings',
   newsSearch: '_news_search',
+  search: 'searchHistory',
   ajaxForce: '_ajaxForce',
   downloads: '_downloads',
   studyDownloads: '_studyDownloads',
@@ -71,17 +73,38 @@ const withoutPrivate = ({ user, ...session }: SessionRecord): SessionRecord => {
   return { ...session, user: record }
 }
 
+/** What people leave while they use the phone: searches, downloads, where they stopped listening. */
+const { user: _session, settings: _settings, ...traces } = cacheKeys
+
+/** Whoever signs in finds only traces of their own. */
+function dropTracesOfOthers(id: string): void {
+  const before = currentUser()?._id ?? phoneStore.read('person')
+  if (!same(before, id)) {
+    for (const key of Object.values(traces)) set(key, null)
+    files.removeAll().catch(reportError)
+  }
+  phoneStore.write('person', String(id))
+}
+
 /** Stores the session, or ends it when given nothing; false says that there was no room for it. */
 export function currentUserSet(record: SessionRecord | null): boolean {
-  const token = currentToken()?.access_token
+  const renewed = currentToken()?.access_token !== record?.token?.access_token
   // Cached answers and requests to be repeated carry the token that they were made under. They go first, to make room.
-  if (token !== record?.token?.access_token) {
+  if (renewed) {
     set(cacheKeys.ajaxCache, null)
     set(cacheKeys.ajaxForce, null)
-    // Nobody may go on as the person before.
-    set(cacheKeys.user, null)
   }
-  return set(cacheKeys.user, record && withoutPrivate(record))
+  if (record?.user?._id) dropTracesOfOthers(record.user._id)
+  const stored = set(cacheKeys.user, record && withoutPrivate(record))
+  // Nobody may go on as the person before.
+  if (!stored && renewed) set(cacheKeys.user, null)
+  return stored
+}
+
+/** Runs when another page of the app has signed the user out or somebody else in. */
+export function onOtherUser(action: () => void): () => void {
+  const idIn = (session: string | null) => String(parse<SessionRecord>(session)?.user?._id)
+  return onChange(cacheKeys.user, (before, after) => idIn(before) !== idIn(after) && action())
 }
 
 export function isLogined(): boolean {

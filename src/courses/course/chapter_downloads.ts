@@ -6,7 +6,7 @@ import type { Vek } from '../../core/client/vek'
 import { openDocument } from '../../study/items/open_document'
 import type { ChapterRecord, EnrolmentRecord } from '../course_record'
 
-/** Chapters on the phone and the courses that they are from. They belong to the phone, whoever is logged in. */
+/** Chapters on the phone and the courses that they are from. They stay when the member logs out. */
 
 /** A chapter as it was when it was downloaded; `_id` is its course's, and `downUrl` its place on the phone. */
 export type DownloadedChapter = ChapterRecord & { _id: string; chapterId: string; downUrl: string }

@@ -17,10 +17,12 @@ const chapterKinds: Record<string, ChapterKind> = {
   2: file,
 }
 
-export const kindOf = ({ type }: ChapterRecord) => chapterKinds[type] ?? file
+type Titled = Pick<ChapterRecord, 'type' | 'title'>
+
+export const kindOf = ({ type }: Titled) => chapterKinds[type] ?? file
 
 /** What a chapter is and what it is called; what is known of it stands below. */
-export function ChapterTitle({ chapter, facts }: { chapter: ChapterRecord; facts: (string | false)[] }) {
+export function ChapterTitle({ chapter, facts }: { chapter: Titled; facts: (string | false)[] }) {
   const { icon, label } = kindOf(chapter)
   return (
     <>

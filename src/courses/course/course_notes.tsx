@@ -1,11 +1,10 @@
 import { defineComponent, shallowRef } from 'vue'
 import { PostCard } from '../../community/posts/post_card'
 import type { PostLook } from '../../community/posts/post_looks'
-import type { PostRecord } from '../../community/posts/post_record'
+import { usePosts } from '../../community/posts/posts'
 import { type DataResult, same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { PagedList } from '../../core/kit/lists/paged_list'
-import { usePages } from '../../core/kit/lists/pages'
 import type { CourseEdition } from '../course_record'
 
 interface Props {
@@ -21,7 +20,7 @@ export const CourseNotes = defineComponent((props: Props) => {
   const { courseId: baseId, edition } = props
   const { api, note: kind } = edition
   const look: PostLook = { kind, detail: 'gainedDetail.html', whole: true, counts: ['comment', 'zan'], still: 'all' }
-  const notes = usePages<PostRecord>(vek, `${api}bsaegained/list`, () => ({ baseId }), { noload: true })
+  const notes = usePosts(vek, `${api}bsaegained/list`, () => ({ baseId }))
   const lacking = shallowRef(false)
 
   function checkOwn(): void {

@@ -27,7 +27,7 @@ const note =
           checks: [empty],
           done(vek) {
             vek.ajax(`${api}bsaegained/updateHeartNum`, { personalBaseId: baseId }, undefined, { noload: true })
-            finish('发布成功')(vek)
+            finish('发布成功', { fires: 'published' })(vek)
           },
         },
       ],

@@ -25,7 +25,9 @@ export function useEnrolment(vek: Vek, { api }: CourseEdition, courseId: string 
       const take = (answer: DataResult<unknown> | null) => {
         found = answer
       }
-      vek.ajax(api + endpoint, { [field]: courseId }, take, { nowait: true, ended: () => resolve(found) })
+      // What is known already is brought up to date without a word.
+      const noload = !!enrolment.chapters
+      vek.ajax(api + endpoint, { [field]: courseId }, take, { nowait: true, noload, ended: () => resolve(found) })
     })
 
   async function load(): Promise<void> {

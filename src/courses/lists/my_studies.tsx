@@ -20,9 +20,10 @@ export default defineComponent(() => {
   return () => (
     <Page title={title}>
       <TileMenu tiles={studyTiles} columns={3} large onTap={({ page }) => vek.open(page)} />
-      <header class="flex items-center justify-between border-t-8 border-ground px-4 pt-4 pb-1">
+      <header class="flex items-baseline gap-2 border-t-8 border-ground px-4 pt-4 pb-1">
         <h2 class="text-base font-medium">我的课程</h2>
-        <span class="text-sm text-muted">更多</span>
+        {/* It leads nowhere, so it stands where no link would. */}
+        <span class="text-xs text-muted">更多</span>
       </header>
       {pages.items.slice(0, 3).map((course, at) => draw(row, course, at))}
       {pages.failed && <RetryLine onTap={pages.refresh} />}

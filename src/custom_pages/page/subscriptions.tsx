@@ -52,8 +52,9 @@ export const logoAddress = (logo?: string) =>
 
 /** Subscribes or unsubscribes; the server says which of the two it was. */
 export function toggleSubscription(vek: Vek, categoryId: string, done: (text: string) => void): void {
-  const tell = (_: Vek, { message = '' }: { message?: string }) => {
-    if (message) vek.toast(message)
+  const tell = (_: Vek, { message }: { message?: string }) => {
+    if (!message) return
+    vek.toast(message)
     done(toggleText(message === '订阅成功！'))
   }
   submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: 'filled' })

@@ -14,13 +14,14 @@ export const memberOf = (bumenId?: string): RowOf<'option'>['options'] => ({
 })
 
 const rowKinds: Record<ActionField['kind'], (field: ActionField, record: DevelopmentRecord) => Row> = {
-  date: ({ field, label }): Row => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择' }),
+  date: ({ field, label }): Row => ({ kind: 'moment', precision: 'day', field, label, hint: '请选择', required: true }),
   person: ({ field, label, name = '' }, { bumenId }): Row => ({
     kind: 'option',
     field,
     text: name,
     label,
     hint: '请选择',
+    required: true,
     options: memberOf(bumenId),
   }),
   months: ({ field, label }) => ({
@@ -30,6 +31,7 @@ const rowKinds: Record<ActionField['kind'], (field: ActionField, record: Develop
         v-model={draft[field]}
         label={label}
         labelAlign="top"
+        required
         labelClass="max-w-none!"
         inputmode="numeric"
         placeholder="请输入"

@@ -37,6 +37,7 @@ const checks = (place: string) =>
     ['address', place],
     ['forbumname', '请选择会议组织部门'],
     ['userIds', '请选择参与人员'],
+    endsLater('attendtime', 'endTime'),
   ] as const
 
 /** What all forms take over from a stored meeting. */
@@ -229,11 +230,7 @@ function revisedForm(
       {
         ...action,
         asksFirst: true,
-        checks: [
-          ...checks('请填写会议地址'),
-          endsLater('attendtime', 'endTime'),
-          ['content', '请填写会议内容', written],
-        ],
+        checks: [...checks('请填写会议地址'), ['content', '请填写会议内容', written]],
         save: `${revisedMeetings}upBasic`,
         // A meeting that is stored already has to hear that its last picture is gone.
         fields: ({ imges, ...sent }) => ({ ...sent, imges: imges || sent._id ? imges : undefined }),

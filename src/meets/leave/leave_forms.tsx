@@ -46,12 +46,13 @@ const parts = rowsOf(
     kind: 'radio',
     field: 'state',
     label: '审核结论',
+    required: true,
     options: [
       ['1', choices[1]],
       ['0', choices[0]],
     ],
   },
-  { kind: 'area', field: 'content', label: '审核意见', lines: 4 },
+  { kind: 'area', field: 'content', label: '审核意见', required: true, lines: 4 },
 )
 
 /** The organiser grants or refuses a member's leave. */

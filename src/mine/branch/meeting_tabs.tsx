@@ -1,4 +1,5 @@
 import { defineComponent, shallowReactive, shallowRef } from 'vue'
+import { recordOrNone } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { usePages } from '../../core/kit/lists/pages'
@@ -83,10 +84,7 @@ export const MeetingTabs = defineComponent((props: Props) => {
     'app/conference/tenant/findTConf',
     { type: 1 },
     // Tenants that say nothing have a mode too.
-    answer => {
-      const { success, data } = Object(answer) as { success?: boolean; data?: { mode?: unknown } }
-      return success ? { mode: data?.mode } : undefined
-    },
+    recordOrNone<{ mode: unknown }>,
     ({ mode }) => {
       const source = meetingSource(mode)
       found.value = { source, kinds: useList<MeetingKind>(vek, ...source.kinds) }

@@ -28,7 +28,7 @@ const room: DetailKind<RoomRecord, Answers> = {
       blocks: [
         { heading: name },
         { facts: [['clock', createTime && `${localTime(createTime)}添加`]] },
-        { pictures: [smallPicture(image)], previews: image ? [storedAddress(image)] : undefined },
+        image ? { pictures: [smallPicture(image)], previews: [storedAddress(image)] } : { blank: 'building' },
         { lines: content ? [content] : undefined },
         {
           title: '已预约的时间',

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { runtime } from '../runtime'
 import { leaveDialog } from './dialogs'
 import { type AppWindow, topOf, topWindow, windows } from './windows'
@@ -25,14 +26,18 @@ function endWait(): boolean {
   return !!top && inView(top).filter(window => window.endWait()).length > 0
 }
 
-/** A popup closes as if the user had tapped beside it. */
-function leavePopup(): boolean {
+/** The window on top or its tab on display. */
+function pageInView(): AppWindow | undefined {
   const top = topWindow()
   // What stands in a frame is part of its parent's page.
-  const page = top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
-  // One that is fading out has been left already.
+  return top && (topOf(top.children.filter(({ style }) => !style.frame)) ?? top)
+}
+
+/** A popup closes as if the user had tapped beside it. */
+function leavePopup(): boolean {
+  // One that is fading out has been left already, and one that a text brings along is none.
   const overlays = document.querySelectorAll<HTMLElement>(
-    `[data-window="${page?.serial}"] .van-overlay:not(.van-fade-leave-active)`,
+    `[data-window="${pageInView()?.serial}"] .van-overlay:not(.van-fade-leave-active, .rich-text *)`,
   )
   const open = [...overlays].filter(overlay => overlay.style.display !== 'none').at(-1)
   open?.click()
@@ -103,29 +108,60 @@ function watchSwipes() {
   }
 }
 
+/** What the app writes on its entries in the browser's history. */
+interface Entry {
+  /** Greater than that of any entry below. */
+  number: number
+  /** How long the history was before the first of them. */
+  before: number
+}
+
+const entryNow = () => history.state as Entry | null
+
+/** The entry that the app stands on as long as nobody steps back. */
+let held: Entry = { number: 0, before: 0 }
+/** How long the history was when the app last added to it. Browsers keep no more than fifty entries. */
+let length = 0
+const full = 50
+
+function addEntry(): void {
+  held = { number: (entryNow()?.number ?? 0) + 1, before: held.before || history.length }
+  history.pushState(held, '')
+  length = history.length
+}
+
 /** The app takes the browser's steps back as long as it runs. */
 export function holdBackKey(): void {
-  if (history.state !== 'app') history.pushState('app', '')
+  const entry = entryNow()
+  // It still stands there after a reload; browsers pass over what is added before the first tap.
+  if (!entry) return addEntry()
+  held = entry
+  length = history.length
 }
 
 /** The next step back leaves the page; an app on the home screen ends with it. */
 export function releaseBackKey(): void {
-  if (history.state === 'app') history.back()
+  if (entryNow()) history.go(-Math.max(history.length - held.before, 1))
 }
 
 export function watchBackKey(): () => void {
   const swipes = watchSwipes()
   const onBack = (event: PopStateEvent) => {
-    if (event.state === 'app' || !windows.length) return
-    holdBackKey()
+    if (event.state?.number === held.number || !windows.length) return
+    addEntry()
     if (!swipes.take()) pressBack()
   }
   const onKey = (event: KeyboardEvent) => {
     if (event.key === 'Escape' && !event.defaultPrevented) pressBack()
   }
+  // Pages of others lengthen the history. Once another screen shows, no step back may be lost to them.
+  const stopWatching = watch(pageInView, page => {
+    if (page && (history.length > length || length >= full)) addEntry()
+  })
   addEventListener('popstate', onBack)
   addEventListener('keydown', onKey)
   return () => {
+    stopWatching()
     swipes.stop()
     removeEventListener('popstate', onBack)
     removeEventListener('keydown', onKey)

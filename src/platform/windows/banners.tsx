@@ -33,11 +33,22 @@ function leave(serial: number): void {
 
 export const dropBanners = () => void banners.splice(0)
 
+/** A finger wipes a banner away, in whatever direction. */
+const touched = { x: 0, y: 0 }
+const touch = ({ touches: [{ clientX: x, clientY: y }] }: TouchEvent) => void Object.assign(touched, { x, y })
+const wipe = (serial: number) => (event: TouchEvent) => {
+  const [{ clientX, clientY }] = event.changedTouches
+  if (Math.hypot(clientX - touched.x, clientY - touched.y) < 30) return
+  event.preventDefault()
+  leave(serial)
+}
+
 export function BannerStack() {
   return (
     <TransitionGroup
       tag="div"
-      class="pointer-events-none absolute inset-x-2 top-[calc(8px+env(safe-area-inset-top))]"
+      // Below the title bar, which leads back.
+      class="pointer-events-none absolute inset-x-2 top-[calc(56px+env(safe-area-inset-top))]"
       moveClass="transition"
       enterActiveClass="transition"
       enterFromClass="-translate-y-full opacity-0"
@@ -47,7 +58,9 @@ export function BannerStack() {
       {banners.slice(0, 3).map(({ serial, title, text, tapped }) => (
         <div
           key={serial}
-          class="pointer-events-auto mb-2 flex items-start rounded-xl bg-white shadow-[0_4px_24px_rgb(0_0_0/0.2)]"
+          class="pointer-events-auto mb-2 flex touch-none items-start rounded-xl bg-white shadow-[0_4px_24px_rgb(0_0_0/0.2)]"
+          onTouchstart={touch}
+          onTouchend={wipe(serial)}
         >
           <button
             type="button"

@@ -54,7 +54,9 @@ export function showAlert(text: string, title?: string, yes?: string): Promise<u
   })
 }
 
+/** A question that stands already is not asked again: a second tap agrees to nothing. */
 export async function showConfirm(text: string, title?: string, yes?: string, no?: string): Promise<boolean> {
+  if (state.boxes.some(box => box.kind === 'confirm' && box.text === text && box.title === title)) return false
   return (await ask({ kind: 'confirm', text, title, yes, no })) !== null
 }
 
@@ -91,7 +93,7 @@ export function leaveDialog(): boolean {
   return !!box
 }
 
-export const shownBox = (): { title?: string; text?: string } | null => state.boxes[0] ?? null
+export const shownBox = (): Pick<Box, 'kind' | 'title' | 'text'> | null => state.boxes[0] ?? null
 export const pendingToast = (): string | undefined => state.toast?.text
 
 export function dropDialogs(): void {

@@ -2,7 +2,7 @@ import { Loading } from 'vant'
 import { defineComponent, ref } from 'vue'
 import { settings } from '../../settings'
 
-const rights = 'allow-scripts allow-forms allow-popups allow-modals allow-downloads'
+const rights = 'allow-scripts allow-forms allow-popups allow-downloads'
 const atHome = (address: string) => new URL(address, location.href).origin === location.origin
 
 /** Files that members store and forms that others write lie at the app's own address. */
@@ -17,23 +17,29 @@ export const OutsideFrame = defineComponent({
   props: {
     title: { type: String, required: true },
     address: { type: String, required: true },
+    /** Another number loads the page anew; the old one stays until the new one is there. */
+    times: { type: Number, default: 0 },
   },
   setup(props) {
-    const loaded = ref(false)
+    const loaded = ref<number>()
     return () => {
+      const frames = new Set([loaded.value ?? props.times, props.times])
       return (
         <>
-          <iframe
-            class="outside"
-            title={props.title}
-            src={props.address}
-            sandbox={shared || atHome(props.address) ? rights : `${rights} allow-same-origin`}
-            onLoad={() => {
-              loaded.value = true
-            }}
-          />
+          {[...frames].map((times, at) => (
+            <iframe
+              key={times}
+              class={['outside', at > 0 && 'invisible absolute inset-0 h-full']}
+              title={props.title}
+              src={props.address}
+              sandbox={shared || atHome(props.address) ? rights : `${rights} allow-same-origin`}
+              onLoad={() => {
+                loaded.value = times
+              }}
+            />
+          ))}
           {/* The wait leaves the way back open: such a page may never come. */}
-          {!loaded.value && (
+          {loaded.value === undefined && (
             <div class="pointer-events-none absolute inset-0 grid place-items-center" role="status">
               <Loading vertical>加载中...</Loading>
             </div>

@@ -72,7 +72,7 @@ export class AppWindow {
   closeOnHide = false
   /** What is asked for now comes without a word: it only brings up to date what is there already. */
   quiet = false
-  /** The screen loads once: lists and records on it are not asked for again on a return. */
+  /** The screen loads once: lists and records that are on it are not asked for again on a return. */
   standsStill = false
   /** A telling of "refresh" is on its way. */
   private doubted = false

@@ -24,6 +24,19 @@ export interface StudyItem extends Reactions {
   size?: number
 }
 
+/** What has been downloaded, as the phone notes it. */
+export interface KeptItem {
+  type: StudyItem['type']
+  typeId: string
+  title: string
+  fileid?: string
+  /** Its place on the phone. */
+  url: string
+  duration?: number
+  /** Of a document as a text. */
+  size?: number | string
+}
+
 export interface StudyParams {
   studyId: string
 }
@@ -49,10 +62,10 @@ const registry = { ...libraryDownloads, typed: true, telling: 'bar', every: true
 
 export const mediaRegistry = (type: 1 | 2, { title, duration, size }: StudyItem): Registry => ({
   ...registry,
-  entry: ({ id: typeId }, url) => ({ type, typeId, title, url, duration, size }),
+  entry: ({ id: typeId }, url): KeptItem => ({ type, typeId, title, url, duration, size }),
 })
 
 export const documentRegistry = ({ title, fileid, size }: StudyItem): Registry => ({
   ...registry,
-  entry: ({ id: typeId }, url) => ({ type: 3, typeId, title, fileid, url, size: sizeText(size) }),
+  entry: ({ id: typeId }, url): KeptItem => ({ type: 3, typeId, title, fileid, url, size: sizeText(size) }),
 })

@@ -1,4 +1,5 @@
 import { type Draft, filled, isIdentityNumber } from '../../core/client/form_check'
+import { contains } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import type { MomentBounds } from '../../core/kit/forms/moment_sheet'
@@ -55,7 +56,7 @@ const kinds = {
         ['4', '正式党员'],
       ],
     },
-    start: ({ type }) => ({ type: type === 3 || type === 4 ? String(type) : '' }),
+    start: ({ type }) => ({ type: contains([3, 4], type) ? String(type) : '' }),
   },
   post: {
     row: {

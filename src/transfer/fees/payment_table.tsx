@@ -23,14 +23,14 @@ export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props
   const row = (payment: T, at: number) => (
     <tr key={at} class="border-b border-line">
       {cells(payment, at).map((cell, place) => (
-        <td key={place} class={!isVNode(cell) && 'px-0.5 py-2 wrap-anywhere tabular-nums'}>
+        <td key={place} class={[!isVNode(cell) && 'px-0.5 py-2 wrap-anywhere tabular-nums']}>
           {isVNode(cell) ? cell : textOf(cell)}
         </td>
       ))}
     </tr>
   )
   return (
-    <table class="w-full table-fixed text-center text-sm text-balance">
+    <table class="mx-2 w-[calc(100%-16px)] table-fixed text-center text-sm text-balance">
       <thead class="bg-ground">
         <tr>
           {heads.map((head, at) => (

@@ -33,7 +33,7 @@ export function flowRows(
   { inside = words.revised.inside, handles, now, others }: Look,
 ): LabelRow[] {
   const has = handles ? holderOf(node) : node.nowBumenName
-  const state = <span class={isOpen(node) && 'text-bad'}>{flowState(node)}</span>
+  const state = <span class={[isOpen(node) && 'text-bad']}>{flowState(node)}</span>
   return [
     ...(handles ? ([['申请人', node.applyUserName]] as const) : []),
     ['申请日期', node.createTimeFormatData],

@@ -33,16 +33,18 @@ export const ActionButtons = defineComponent(() => {
     return (
       <div class="grid gap-2 p-3">
         {node.form?.rows()}
-        <Field
-          v-model={state.explain}
-          type="textarea"
-          rows={3}
-          autosize
-          label={state.label}
-          labelAlign="top"
-          placeholder="请输入"
-          required={state.lacking}
-        />
+        {offered.length > 0 && (
+          <Field
+            v-model={state.explain}
+            type="textarea"
+            rows={3}
+            autosize
+            label={state.label}
+            labelAlign="top"
+            placeholder="请输入"
+            required={state.lacking}
+          />
+        )}
         <div class="flex flex-wrap gap-3 *:flex-1 *:basis-2/5">
           {offered.map(code => (
             <Button key={code} type={code === 1 ? 'primary' : 'default'} onClick={() => act(code)}>

@@ -1,5 +1,5 @@
 import { Button, Field, Radio, RadioGroup } from 'vant'
-import { defineComponent, reactive } from 'vue'
+import { defineComponent, reactive, watch } from 'vue'
 import { type Check, filled } from '../../core/client/form_check'
 import { contains, type DataResult } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
@@ -50,6 +50,13 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
     summary: '',
     title: '',
   })
+  // Somebody else may have gone on with it meanwhile.
+  watch(
+    () => node.details.value,
+    found => {
+      if (!contains(listOf(found?.executableActionList), draft.action)) draft.action = null
+    },
+  )
   vek.window.on('joinpeople', ({ selectArr, joinpeople }: { selectArr: Chosen[]; joinpeople: string }) => {
     Object.assign(draft, { people: selectArr, summary: joinpeople.trim() })
   })
@@ -89,7 +96,7 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
       <>
         {titled && <Field v-model={draft.title} label="标题" required placeholder="请输入" />}
         {node.form?.rows()}
-        <Field label="处理动作：" labelAlign="top" v-slots={{ input: () => options(offered) }} />
+        <Field label="处理动作：" labelAlign="top" required v-slots={{ input: () => options(offered) }} />
         {asksPeople(draft.action) && (
           <ChoiceField
             label={`${nodeActions[draft.action!].choice}人`}

@@ -70,7 +70,7 @@ export function useRanking(
       )}
       <div class={[columns, 'min-h-11 flex-none bg-ground text-center font-medium']}>
         {['排名', '名称', '任务状态', '总分'].map((title, at) => (
-          <span key={title} class={at === 1 && 'text-left'}>
+          <span key={title} class={[at === 1 && 'text-left']}>
             {title}
           </span>
         ))}

@@ -50,7 +50,7 @@ export function ScoreTree<T extends ScoredItem>({ items, heading, text, columns 
   const row = ({ record, children }: TreeNode<T>, depth = 2): unknown => [
     <li key={record._id} class={`${line} pt-2`}>
       <span class="text-muted">{record.orderString}</span>
-      <span class={['leading-snug wrap-anywhere', depth > 2 && 'border-l-2 border-line pl-2']}>
+      <span class={['leading-snug wrap-anywhere whitespace-pre-line', depth > 2 && 'border-l-2 border-line pl-2']}>
         {orNone(text(record, depth))}
       </span>
       <span class={[scores, 'min-h-11']}>{columns.map(column => cell(record, depth, column))}</span>

@@ -6,7 +6,7 @@ const columns = 'grid grid-cols-[32px_1fr_64px_64px] items-center gap-2 border-b
 export const taskHead = () => (
   <div class={[columns, 'sticky top-0 z-1 min-h-11 bg-ground font-medium']}>
     {['序号', '任务名称', '任务状态', '结果'].map((title, at) => (
-      <span key={title} class={at !== 1 && 'text-center'}>
+      <span key={title} class={[at !== 1 && 'text-center']}>
         {title}
       </span>
     ))}

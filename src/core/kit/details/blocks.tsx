@@ -11,6 +11,7 @@ import { IconButton } from '../display/icon_button'
 import { PersonRow } from '../display/person_row'
 import { RecordCard } from '../display/record_card'
 import { RichText } from '../display/rich_text'
+import { RowPicture } from '../display/row_picture'
 import { Badge } from '../display/state_badge'
 import { InnerList } from '../lists/inner_list'
 import { Nothing, Section } from '../page/section'
@@ -81,7 +82,7 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
   if ('heading' in block)
     return (
       <div class="flex items-start justify-between gap-3">
-        <h2 class="text-lg leading-snug font-medium wrap-anywhere">
+        <h2 class={['text-lg leading-snug font-medium wrap-anywhere', !block.markup && 'whitespace-pre-line']}>
           {block.markup ? <RichText markup={block.heading} /> : block.heading}
         </h2>
         {block.badge && <Badge look={block.badge} />}
@@ -100,6 +101,12 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
         </p>
       ))
   if ('pictures' in block) return block.pictures?.length ? <Gallery {...block} /> : null
+  if ('blank' in block)
+    return (
+      <span class="grid size-28 place-items-center rounded-lg bg-ground text-muted">
+        <RowPicture icon={block.blank} />
+      </span>
+    )
   if ('files' in block) return block.files.length ? <Attachments files={block.files} registry={block.registry} /> : null
   if ('names' in block) return block.names?.length ? <FileNames names={block.names} hint={block.hint} /> : null
   if ('counts' in block)

@@ -72,6 +72,8 @@ type Content =
   | { banner: string | undefined }
   | { facts: (readonly [icon: IconName, text: unknown])[] }
   | { pictures: string[] | undefined; previews?: string[]; group?: true | string[] }
+  /** Stands where there is no picture. */
+  | { blank: IconName }
   | { files: RemoteFile[]; registry?: DownloadRegistry }
   /** Files that only a computer opens. */
   | { names: string[] | undefined; hint: string }

@@ -7,6 +7,7 @@ import type { Vek } from '../../client/vek'
 import { plainText } from '../display/plain_text'
 import { submit } from '../forms/submission'
 import { Page } from '../page/page'
+import { inOrder } from '../page/record'
 import { TabPages } from '../page/tab_pages'
 import { useSignTicket } from '../tickets/sign_ticket'
 import { Blocks } from './blocks'
@@ -31,11 +32,14 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
   })
 
   let arrived = !kind.arrived
+  const orders: Partial<Record<keyof A, ReturnType<typeof inOrder>>> = {}
   function load(): void {
     const reads = Object.entries(kind.reads(id)) as [keyof A, readonly [string, object, 'GET'?]][]
     for (const [name, [endpoint, fields, method]] of reads) {
+      orders[name] ??= inOrder()
+      const counts = orders[name]()
       const take = (answer: A[typeof name] | null) => {
-        if (answer === null) return
+        if (answer === null || !counts()) return
         const [shown, before] = [found(), answers[name]]
         Object.assign(answers, { [name]: answer })
         const record = found()

@@ -1,6 +1,6 @@
 import { textOf } from '../../client/texts'
 
-const moments = /((?:\d{4}-)?\d{1,2}-\d{1,2}(?: \d{1,2}:\d{2})?~?)/
+const moments = /(\d+-\d+(?:-\d+)?(?: \d+(?::\d+)+)?~?)/
 
 /** A text in which no line breaks inside a date, unless the date alone is too long for it. */
 export const Dated = ({ text }: { text: unknown }) => (

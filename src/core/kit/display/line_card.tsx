@@ -24,7 +24,7 @@ export function LineCard({ title, aside, rows, onTap, action }: Props) {
       <Content type={onTap && 'button'} class="block w-full px-4 py-3 text-left" onClick={onTap}>
         {title && (
           <header class="flex items-center justify-between gap-3 pb-1">
-            <h2 class="text-lg font-medium wrap-anywhere">{title}</h2>
+            <h2 class="text-lg font-medium wrap-anywhere whitespace-pre-line">{title}</h2>
             {aside}
           </header>
         )}

@@ -16,6 +16,9 @@ export const markupRules = {
   ADD_TAGS: ['video', 'audio', 'source'],
 }
 
+/** Where a text is only read it may not pass for a part of the app. */
+const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id'] }
+
 /** A text from the server or from users: its markup cleaned, or plain lines. Its links open in a window of the app. */
 export const RichText = defineComponent({
   // Whatever a record holds in its place.
@@ -36,7 +39,7 @@ export const RichText = defineComponent({
       // biome-ignore lint/a11y/useKeyWithClickEvents: links turn the key into a click by themselves
       <div
         class="rich-text"
-        innerHTML={purifier.value?.sanitize(markupOf(props.markup), markupRules) ?? ''}
+        innerHTML={purifier.value?.sanitize(markupOf(props.markup), readingRules) ?? ''}
         onClick={follow}
       />
     )

@@ -13,8 +13,9 @@ export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => Reco
       const form = forms[props.form](vek)
       const { draft, missing, parts, load } = useForm(vek, form)
       // What a form began with goes its own way from there; one that can only be read shows the present state.
-      vek.window.standsStill = form.actions.length > 0
-      vek.window.on('refresh', () => vek.window.standsStill || load())
+      vek.window.standsStill = form.actions.length > 0 && !form.instead
+      const stays = () => vek.window.standsStill && !(missing() && vek.window.idle)
+      vek.window.on('refresh', () => stays() || load())
       return () => {
         const instead = !missing() && form.instead?.(draft)
         const slots = missing() || instead ? { default: () => instead } : parts

@@ -34,12 +34,18 @@ export const OptionField = defineComponent({
     const leave = () => {
       sheet.show = false
     }
+    /** The sheet opens at the present choice. */
+    function mark(): void {
+      const chosen = sheet.options.find(({ _id, name }) => (props.id ? same(_id, props.id) : name === props.value))
+      sheet.values = chosen ? [chosen._id] : []
+    }
     function load(): void {
       const take = (answer: unknown) => {
         const found = readPage<Option>(answer)?.items
         if (!found) return
         const options = props.nameOf ? found.map(option => ({ ...option, name: props.nameOf!(option) })) : found
         sheet.options = props.only ? options.filter(props.only) : options
+        if (!sheet.values.length) mark()
       }
       vek.ajax(props.endpoint, props.fields, take, { noload: sheet.options.length > 0 })
     }
@@ -48,8 +54,8 @@ export const OptionField = defineComponent({
     function open(): void {
       // Others may have taken what was free when the form opened.
       load()
-      const chosen = sheet.options.find(({ _id, name }) => (props.id ? same(_id, props.id) : name === props.value))
-      Object.assign(sheet, { show: true, values: chosen ? [chosen._id] : [] })
+      mark()
+      sheet.show = true
     }
     function choose([id]: (string | number)[]): void {
       const option = sheet.options.find(({ _id }) => _id === id)

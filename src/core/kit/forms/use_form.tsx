@@ -5,6 +5,7 @@ import { recordOf, recordOrNone } from '../../client/records'
 import type { Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { useConfirmPopup } from '../page/confirm_popup'
+import { inOrder } from '../page/record'
 import { TitleButton } from '../page/title_button'
 import { formControls } from './form_controls'
 import { pictureIds, uploadPictures } from './picture_field'
@@ -52,10 +53,13 @@ export function useForm(vek: Vek, form: RecordForm) {
   const awaited = shallowReactive(new Set(loads.filter(({ optional }) => !optional)))
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
 
+  const orders = loads.map(inOrder)
   function load(): void {
-    for (const asked of loads) {
+    for (const [at, asked] of loads.entries()) {
       const { endpoint, fields, method, mayLack, take } = asked
+      const counts = orders[at]()
       const arrived = (answer: unknown) => {
+        if (answer === null || !counts()) return
         const record = recordOf(answer)
         const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return

@@ -1,5 +1,5 @@
 import { Empty, List, PullRefresh } from 'vant'
-import { type ComponentPublicInstance, computed, defineComponent, shallowRef, watch } from 'vue'
+import { type ComponentPublicInstance, computed, defineComponent, nextTick, shallowRef, watch } from 'vue'
 import { Retry } from '../page/retry'
 import { InnerList, useLong } from './inner_list'
 import type { Pages } from './pages'
@@ -24,11 +24,42 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const items = computed(() => (props.keeps ? props.pages.items.filter(props.keeps) : props.pages.items))
   const long = useLong(() => items.value.length)
   const list = shallowRef<ComponentPublicInstance>()
-  // Measured while it is empty, or a quick answer would leave the reader far down in the new rows.
+  // A list that begins anew does so at its top: measured while it is empty, or a quick answer would leave the reader
+  // far down in the new rows, and again with them, or what stands below would take the reader along.
   watch(
     () => props.pages.ready,
-    ready => ready || list.value?.$el.offsetHeight,
+    ready => {
+      const root: HTMLElement | undefined = list.value?.$el
+      if (!root) return
+      root.style.overflowAnchor = 'none'
+      root.getBoundingClientRect()
+      if (ready) root.style.overflowAnchor = ''
+    },
     { flush: 'post' },
+  )
+  // Phones differ in whether rows that come in above push away what somebody reads: here they never do.
+  watch(
+    () => props.pages.items,
+    async (_, rowsBefore) => {
+      if (!rowsBefore.length) return
+      let area: HTMLElement | null = list.value?.$el
+      const rows = [...(area?.querySelector('.van-list')?.children ?? [])]
+      while (area && !area.scrollTop) {
+        // What happens on a page that is out of sight moves nothing around it.
+        if (area.inert) return
+        area = area.parentElement
+      }
+      if (!area) return
+      const place = (row: Element) => row.getBoundingClientRect().top
+      const top = place(area)
+      const row = rows.filter(row => place(row) <= top).at(-1)
+      if (!row) return
+      const before = place(row)
+      await nextTick()
+      const moved = row.isConnected && place(row) - before
+      // An iPhone that scrolls on by itself would stop.
+      if (moved) area.scrollTop += moved
+    },
   )
 
   const content = ({ pages, row, empty = '暂无内容', end = '没有更多了' }: Props<T>) => {

@@ -98,9 +98,14 @@ export function usePages<T>(
     const mine = ++turn
     const found = new Array<ListPage<T> | undefined>(last - first + 1)
     let missing = found.length
-    again = undefined
+    /** What is there already stays as it was if it cannot be brought up to date. */
+    const known = first <= page
+    const mark = (failed: boolean) => {
+      pages.failed = failed
+      again = failed ? () => load(first, last) : undefined
+    }
     pages.loading = true
-    pages.failed = false
+    if (!known) mark(false)
     const show = () => {
       pages.loading = false
       pages.refreshing = false
@@ -109,10 +114,10 @@ export function usePages<T>(
       const whole = end < 0 ? found : found.slice(0, end + 1)
       const newest = whole.at(-1)
       if (!newest) {
-        pages.failed = true
-        again = () => load(first, last)
+        if (!known) mark(true)
         return
       }
+      mark(false)
       page = first + whole.length - 1
       let items = first === 1 ? [] : pages.items
       for (const { items: rows } of whole as ListPage<T>[]) items = [...items, ...unknownTo(items, rows)]
@@ -155,9 +160,8 @@ export function usePages<T>(
     failed: false,
     refresh: start,
     renew() {
-      // What is on its way already will be the present state.
-      if (page) load(1, page)
-      else if (pages.failed) start()
+      // The first answer will be the present state.
+      if (pages.ready || pages.failed) load(1, Math.max(page, 1))
     },
     restart() {
       Object.assign(pages, { items: [], ready: false, finished: false })
@@ -165,7 +169,7 @@ export function usePages<T>(
     },
     more: () => (again ? again() : load(page + 1)),
   })
-  vek.window.on('refresh', () => vek.window.standsStill || pages.renew())
+  vek.window.on('refresh', () => (vek.window.standsStill && pages.ready) || pages.renew())
   if (!later) start()
   return pages
 }

@@ -27,7 +27,7 @@ export const SearchBar = defineComponent((props: Props, { slots }: SetupContext)
     <div class="flex flex-none items-center border-b border-line bg-white pr-1 last:pr-0">
       <Search
         modelValue={props.modelValue}
-        class="min-w-0 flex-1 pr-2! [&_input]:text-ellipsis"
+        class="min-w-0 flex-1 not-last:pr-2! [&_input]:text-ellipsis"
         shape="round"
         leftIcon={props.onSearch && !props.button ? '' : 'search'}
         placeholder={props.placeholder ?? '请输入'}

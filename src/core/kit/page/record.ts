@@ -14,8 +14,22 @@ export interface Loaded<T> {
 }
 
 interface Asking extends AjaxOptions {
-  /** Asked for once: a form or a choice begins with it, and goes its own way from there. */
+  /** Asked for until it has come: a form or a choice begins with it, and goes its own way from there. */
   firm?: true
+}
+
+/** Begun with each request; tells later whether its answer still counts: not after that of a newer one. */
+export function inOrder(): () => () => boolean {
+  let asked = 0
+  let taken = 0
+  return () => {
+    const mine = ++asked
+    return () => {
+      if (mine < taken) return false
+      taken = mine
+      return true
+    }
+  }
 }
 
 /** What `read` makes of one answer; undefined is none. */
@@ -28,14 +42,16 @@ export function useAnswer<T>(
   { firm, ...always }: Asking = {},
 ): Loaded<T> {
   let turn = 0
+  const order = inOrder()
   const loaded: Loaded<T> = shallowReactive({
     value: undefined,
     failed: false,
     load(options?: AjaxOptions) {
       const mine = ++turn
+      const counts = order()
       let found: T | undefined
       const take = (answer: unknown) => {
-        if (mine !== turn || answer === null) return
+        if (answer === null || !counts()) return
         found = read(answer)
         if (found === undefined) return
         loaded.value = found
@@ -49,7 +65,8 @@ export function useAnswer<T>(
       vek.ajax(endpoint, fields, take, { ...always, ...options, ended })
     },
   })
-  if (!firm) vek.window.on('refresh', () => vek.window.standsStill || loaded.load())
+  const stays = () => (firm || vek.window.standsStill) && !(loaded.failed && loaded.value === undefined)
+  vek.window.on('refresh', () => stays() || loaded.load())
   loaded.load()
   return loaded
 }

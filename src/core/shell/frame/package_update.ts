@@ -34,7 +34,7 @@ export function watchUpdates(vek: Vek): void {
   async function consider({ fileid = '', fileidUrl = '' }: Offer): Promise<void> {
     const network = vek.networkState() ?? ''
     // Without a key every package would be refused.
-    if (!settings.packageKey || same(fileid, begun) || asking) return
+    if (!settings.packageKey || !screenPackage.possible() || same(fileid, begun) || asking) return
     if (phoneStore.read(installedKey) === installed(fileid)) return
     if (metered.includes(network)) {
       asking = true

@@ -120,5 +120,9 @@ export const passwordChange: AccountKind = {
   submit: '修改密码',
   send: sendPassword,
   failed: '密码修改失败',
-  done: vek => vek.toast('密码修改成功'),
+  done(vek, _, { phone, password }) {
+    const kept = vek.storedLogin.read()
+    if (kept.password && kept.phone === phone) vek.storedLogin.write(phone, password)
+    vek.toast('密码修改成功')
+  },
 }

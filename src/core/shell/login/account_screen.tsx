@@ -3,7 +3,7 @@ import { defineComponent, reactive, shallowReactive, withModifiers } from 'vue'
 import { isMobile } from '../../client/form_check'
 import type { Bare } from '../../client/records'
 import { useVek, type Vek } from '../../client/vek'
-import { type Done, submit } from '../../kit/forms/submission'
+import { submit } from '../../kit/forms/submission'
 import { Page } from '../../kit/page/page'
 import { type AccountField, AccountFields, checksOf, phoneField, useCodeButton, type Values } from './account_fields'
 import { Emblem } from './emblem'
@@ -38,7 +38,7 @@ export interface AccountKind {
   /** The answer has neither `success` nor `status`. */
   bare?: Bare
   failed: string
-  done: Done<unknown>
+  done: (vek: Vek, answer: unknown, sent: Values) => void
 }
 
 export default defineComponent({
@@ -76,7 +76,7 @@ export default defineComponent({
       const ended = () => {
         state.busy = false
       }
-      submit(vek, url, fields, done, { bare, failed, voice: 'alert', ended })
+      submit(vek, url, fields, (_, answer) => done(vek, answer, fields), { bare, failed, voice: 'alert', ended })
     }
 
     const codeButton = () => (

@@ -11,7 +11,7 @@ import { GesturePad } from '../../kit/forms/gesture_pad'
 import { takeQuitKey } from '../frame/quit_key'
 import { type AccountField, checksOf, passwordField, phoneField } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
-import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
+import { askForNotifications, asksAgain, dropOldPassword, LoginForm, storedValues } from './login_form'
 import { LoginGround } from './login_ground'
 
 /** How the login looks, as the server keeps it for everyone who is not signed in. */
@@ -95,8 +95,7 @@ export default defineComponent(() => {
   function resume(): void {
     const phone = vek.currentUser()?.phone
     if (!vek.isLogined()) return
-    if (vek.get(`logintype${phone}`) !== 'true') return enter()
-    values.password = ''
+    if (!asksAgain(vek)) return enter()
     if (vek.get(`openlocker${phone}`) === 'true') state.pattern = String(vek.settingValue(`locker${phone}`) ?? '')
   }
 

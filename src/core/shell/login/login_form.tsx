@@ -44,10 +44,15 @@ export function LoginForm({ vek, fields, values, busy, onSubmit, beside }: Props
   )
 }
 
-/** What the last login left fills the form. */
+/** Whether the owner of a phone number wants to be asked again by a phone that knows them. */
+export const asksAgain = (vek: Vek, phone = vek.currentUser()?.phone): boolean =>
+  vek.get(`logintype${phone}`) === 'true'
+
+/** What the last login left fills the form, but for a password that is to be asked again. */
 export function storedValues(vek: Vek): Values {
   const { phone, password } = vek.storedLogin.read()
-  return reactive({ phone: phone ?? '', password: password ?? '', code: '' })
+  const asked = asksAgain(vek) || asksAgain(vek, phone ?? '')
+  return reactive({ phone: phone ?? '', password: (!asked && password) || '', code: '' })
 }
 
 /** A screen that set a new password has dropped the stored one; the form must not offer it any longer. */

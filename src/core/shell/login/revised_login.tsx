@@ -7,7 +7,7 @@ import { takeQuitKey } from '../frame/quit_key'
 import { checksOf, passwordField, phoneField } from './account_fields'
 import { takeSession, toMain } from './edition_switch'
 import { Emblem } from './emblem'
-import { askForNotifications, dropOldPassword, LoginForm, storedValues } from './login_form'
+import { askForNotifications, asksAgain, dropOldPassword, LoginForm, storedValues } from './login_form'
 import { LoginGround } from './login_ground'
 
 /** Where the two revised logins differ. */
@@ -57,7 +57,7 @@ export default defineComponent({
     vek.setTheme(defaultColor, defaultColor)
     takeQuitKey(vek)
     askForNotifications(vek)
-    if (vek.isLogined()) {
+    if (vek.isLogined() && !asksAgain(vek)) {
       const { phone, password } = vek.storedLogin.read()
       if (own) enter()
       else if (phone && password) signIn(phone, password, () => {})
