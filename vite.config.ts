@@ -4,6 +4,8 @@ import { playwright } from '@vitest/browser-playwright'
 import pxToRem from 'postcss-pxtorem'
 import { defineConfig } from 'vitest/config'
 import { demoPlugin } from './demo/vite_plugin.ts'
+import { appPack } from './tooling/app_pack.ts'
+import { composerPage } from './tooling/composer_page.ts'
 import { findBrowser } from './tooling/find_browser.ts'
 import { functionProps } from './tooling/function_props.ts'
 import { ownWasm } from './tooling/own_wasm.ts'
@@ -20,6 +22,8 @@ export default defineConfig({
     vueJsx({ resolveType: true, tsTransform: 'built-in', babelPlugins: [functionProps] }),
     tailwind(),
     ownWasm(),
+    composerPage(),
+    appPack(),
     demoPlugin(),
   ],
   css: { postcss: { plugins: [vantLayer, toRem] } },
@@ -31,7 +35,23 @@ export default defineConfig({
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1000,
-    rolldownOptions: { input: ['index.html', 'composer.html'] },
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // The files of a first start come one after another, six at a time: few large ones are there sooner.
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 2 },
+            {
+              name: 'kit',
+              test: /src\/core\/|node_modules\/(vant|@vant|virtua|dayjs)\//,
+              minShareCount: 4,
+              priority: 1,
+            },
+            { name: 'home', test: /custom_pages\/page\/custom_page|home\/revised_home/ },
+          ],
+        },
+      },
+    },
   },
   server: { host: true },
   preview: { host: true },

@@ -1,55 +1,66 @@
 /**
- * Serves the newest installed screen package in place of the app's own files. src/platform/screen_package.ts keeps
- * each package in a cache of its own. One that twice does not come up is dropped, and so are all when the app itself
- * has been renewed; then the package before it serves, or the app's own files.
+ * Starts the app from the phone. src/platform/screen_package.ts keeps the app's files, each version in a cache of its
+ * own; the newest runs. One that twice does not come up gives way to the one before it, or to the host's own files.
  */
 const home = registration.scope
 const patience = 15_000
 
-async function packages() {
-  const names = (await caches.keys()).filter(name => name.startsWith('screens '))
-  return Promise.all(names.reverse().map(async name => ({ name, cache: await caches.open(name) })))
+/** In the order in which they were kept. */
+const keptNames = async () => (await caches.keys()).filter(name => name.startsWith('screens '))
+
+/** The newest first; one without its first page is still being kept. */
+async function versions() {
+  const all = (await keptNames()).reverse().map(async name => {
+    const cache = await caches.open(name)
+    return { name, cache, first: await cache.match(`${home}index.html`) }
+  })
+  return (await Promise.all(all)).filter(({ first }) => first)
 }
 
-const read = async (cache, path) => (await cache.match(home + path))?.text()
+const starts = async cache => Number(await (await cache.match(`${home}starts`))?.text()) || 0
 
 async function start(event) {
-  const own = await fetch(event.request).catch(() => null)
-  const page = own?.ok && (await own.clone().text())
-  for (const { name, cache } of await packages()) {
-    const first = await cache.match(`${home}index.html`)
-    const starts = Number((await read(cache, 'starts')) ?? 0)
-    const renewed = page && page !== (await read(cache, 'replaced'))
-    if (first && starts < 2 && !renewed) {
-      await cache.put(`${home}starts`, new Response(String(starts + 1)))
-      event.waitUntil(watch(name, cache, event.resultingClientId))
+  for (const version of await versions()) {
+    const { cache, first } = version
+    const count = await starts(cache)
+    if (count < 2 || !(await drop(version))) {
+      await cache.put(`${home}starts`, new Response(String(count + 1)))
+      event.waitUntil(watch(version, event.resultingClientId))
       return first
     }
-    await caches.delete(name)
   }
-  await registration.unregister()
-  return own ?? Response.error()
+  return fetch(event.request)
 }
 
-/** A package that leaves the user before an empty page gives way by itself. */
-async function watch(name, cache, page) {
+/** The last version stays for as long as the host can't be reached. */
+async function drop({ name }) {
+  const reached = () => fetch(home, { signal: AbortSignal.timeout(5000) }).then(({ ok }) => ok)
+  const replaced = (await versions()).length > 1 || (await reached().catch(() => false))
+  return replaced && caches.delete(name)
+}
+
+/** A version that leaves the user before an empty page gives way by itself. */
+async function watch(version, page) {
   await new Promise(resolve => setTimeout(resolve, patience))
   const client = await clients.get(page)
-  if (!client || !(await read(cache, 'starts'))) return
-  await caches.delete(name)
-  await client.navigate(home)
+  if (client && (await starts(version.cache)) && (await drop(version))) await client.navigate(home)
 }
 
-/** What runs now has come up, so nothing older is needed any more. */
+/** What runs now has come up, so nothing older is needed any more, except by a page that still runs it. */
 async function settle() {
-  let running = false
-  for (const { name, cache } of await packages()) {
-    if (running) await caches.delete(name)
-    else running = await cache.delete(`${home}starts`)
+  const alone = (await clients.matchAll()).length < 2
+  for (const { name, cache } of await versions()) {
+    if (!(await cache.delete(`${home}starts`))) continue
+    const names = await keptNames()
+    if (alone) await Promise.all(names.slice(0, names.indexOf(name)).map(older => caches.delete(older)))
+    return
   }
 }
 
 addEventListener('install', () => skipWaiting())
+
+// The page that has just kept the app takes its further files from there, too: the host may renew its own.
+addEventListener('activate', event => event.waitUntil(clients.claim()))
 
 addEventListener('message', event => {
   if (event.data === 'started') event.waitUntil(settle())

@@ -31,7 +31,13 @@ async function serve(crowd: number): Promise<{ address: string; close: () => Pro
 }
 
 async function phone(browser: Browser): Promise<Page> {
-  const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true })
+  const context = await browser.newContext({
+    viewport: { width: 375, height: 812 },
+    hasTouch: true,
+    isMobile: true,
+    // Whether the phone has kept the app already would differ from one measurement to the next.
+    serviceWorkers: 'block',
+  })
   return context.newPage()
 }
 
@@ -40,18 +46,57 @@ async function openBench(page: Page, address: string): Promise<void> {
   await page.evaluate(() => window.standsAfter)
 }
 
-/** A phone on which an officer is signed in, with the bench page open. */
-async function officer(browser: Browser, address: string): Promise<Page> {
-  const page = await phone(browser)
+async function signIn(page: Page, address: string, phone: string): Promise<void> {
   await page.goto(address)
-  await page.evaluate(async () => {
-    const body = new URLSearchParams({ phone: '13800000001', password: 'demo1234', code: '8888' })
+  await page.evaluate(async phone => {
+    const body = new URLSearchParams({ phone, password: 'demo1234', code: '8888' })
     const answer = await fetch('/r/user/login', { method: 'POST', body })
     localStorage.setItem('_currentUser', await answer.text())
     localStorage.setItem('phone/launchFlag', 'true')
-  })
+  }, phone)
+}
+
+/** A phone on which an officer is signed in, with the bench page open. */
+async function officer(browser: Browser, address: string): Promise<Page> {
+  const page = await phone(browser)
+  await signIn(page, address, '13800000001')
   await openBench(page, address)
   return page
+}
+
+/**
+ * Who starts on which screen, and how many times the login's time it may take: the classic home asks the server what it
+ * is made of before it asks for rows.
+ */
+const homes: [edition: string, user: string, home: string, limit: number][] = [
+  ['revised', '13800000003', 'gaiban/index/index1', 3.5],
+  ['classic', '13800000001', 'dy/theme/preview', 5],
+]
+
+/** How many times as long a cheap phone takes to the first rows of a signed-in user as to the bare login. */
+async function starting(browser: Browser, address: string, user: string, home: string): Promise<number> {
+  const [login, main] = [await phone(browser), await phone(browser)]
+  await login.addInitScript(() => localStorage.setItem('phone/launchFlag', 'true'))
+  await signIn(main, address, user)
+  const start = (page: Page, sign: string) => async () => {
+    // What an earlier start still asks for would count, too.
+    await page.goto('about:blank')
+    const begun = performance.now()
+    await page.goto(address, { waitUntil: 'commit' })
+    await page.locator(sign).first().waitFor()
+    return performance.now() - begun
+  }
+  for (const page of [login, main]) {
+    const debug = await page.context().newCDPSession(page)
+    await debug.send('Emulation.setCPUThrottlingRate', { rate: 4 })
+    const line = { offline: false, latency: 150, downloadThroughput: -1, uploadThroughput: -1 }
+    await debug.send('Network.emulateNetworkConditions', line)
+  }
+  const toRows = start(main, `[data-screen="${home}"] button .line-clamp-2`)
+  const toLogin = start(login, '[placeholder="请输入手机号"]')
+  // The first starts fill the browser's cache.
+  await Promise.all([toRows(), toLogin()])
+  return ratio(9, toRows, toLogin)
 }
 
 /** How much faster a screen opens as a window than as a document. */
@@ -131,25 +176,32 @@ async function people(page: Page, address: string): Promise<number> {
   })
 }
 
+/** How long the dues of the first branch's members take to show, the answer's transfer aside, in ms. */
+function dues(page: Page): Promise<number> {
+  return page.evaluate(async () => {
+    let close = () => {}
+    const time = await window.timeWork(async () => {
+      const opened = await window.openScreen('/dy/manage/membership/partyPayBumen', { bumenId: '2003' })
+      close = opened.close
+      while (!document.querySelector('.paged-list .van-cell')) await new Promise(resolve => setTimeout(resolve))
+      await new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
+    })
+    close()
+    await new Promise(resolve => setTimeout(resolve, 300))
+    return time
+  })
+}
+
 /** How long a people picker takes to open, the answer's transfer aside, and to choose everybody, in ms. */
 function picker(page: Page): Promise<{ opened: number; allChosen: number }> {
   return page.evaluate(async () => {
     const painted = () => new Promise(resolve => requestAnimationFrame(() => setTimeout(resolve)))
-    let transfer = 0
-    const fetched = window.fetch
-    window.fetch = async (...request) => {
-      const sent = performance.now()
-      const response = await fetched(...request)
-      const text = await response.text()
-      transfer = performance.now() - sent
-      return Object.assign(response, { text: async () => text })
-    }
-    const start = performance.now()
-    const { close } = await window.openScreen('/dy/theme/meets/joinpeople', { peoplesectionid: '2003' })
-    const rows = () => document.querySelectorAll('.tick').length
-    while (!rows()) await new Promise(resolve => setTimeout(resolve))
-    const opened = performance.now() - start - transfer
-    window.fetch = fetched
+    let close = () => {}
+    const opened = await window.timeWork(async () => {
+      const picker = await window.openScreen('/dy/theme/meets/joinpeople', { peoplesectionid: '2003' })
+      close = picker.close
+      while (!document.querySelector('.tick')) await new Promise(resolve => setTimeout(resolve))
+    })
     await painted()
     const button = (text: string) => [...document.querySelectorAll('button')].find(it => it.textContent === text)
     const tapped = performance.now()
@@ -164,9 +216,10 @@ function picker(page: Page): Promise<{ opened: number; allChosen: number }> {
 }
 
 try {
-  // The page for measuring comes to those of the build.
+  // The page for measuring is built by itself, and comes to those of the app.
   const input = ['tooling/bench/index.html']
-  await build({ build: { outDir, rolldownOptions: { input } }, logLevel: 'error' })
+  await build({ build: { outDir }, logLevel: 'error' })
+  await build({ build: { outDir, emptyOutDir: false, rolldownOptions: { input } }, logLevel: 'error' })
   const browser = await chromium.launch({ executablePath: findBrowser() })
   // With this crowd the first branch has 5,000 people; without it, 50.
   const [crowded, server] = [await serve(5000), await serve(35)]
@@ -189,14 +242,25 @@ try {
   }
   const slower = await ratio(15, pickMany, async () => (await picker(few)).opened)
   rows.push(['a picker of 5,000 people, opened, against one of 50', slower, 'times the time (at most 2)', slower <= 2])
+  const owing = await ratio(
+    15,
+    () => dues(many),
+    () => dues(few),
+  )
+  rows.push(['the dues of 5,000 people, against those of 50', owing, 'times the time (at most 2)', owing <= 2])
   const allChosen = median(choosing)
   rows.push(['select-all of 5,000', allChosen, 'ms (at most 50)', allChosen <= 50])
   const grown = await memory(browser, server.address)
   rows.push(['memory after 200 windows, against before', grown, 'times (at most 1.1)', grown <= 1.1])
+  for (const [edition, user, home, limit] of homes) {
+    const slow = await starting(browser, server.address, user, home)
+    const what = `start of a signed-in cheap phone (${edition}), against the login`
+    rows.push([what, slow, `times (at most ${limit})`, slow <= limit])
+  }
   const size = await transferred(browser, server.address)
   rows.push(['transferred until the login stands', size, 'KB (at most 150)', size <= 150])
   for (const [what, measured, unit, good] of rows) {
-    console.log(`${good ? 'ok  ' : 'MISS'}  ${what.padEnd(52)} ${measured.toFixed(2)} ${unit}`)
+    console.log(`${good ? 'ok  ' : 'MISS'}  ${what.padEnd(64)} ${measured.toFixed(2)} ${unit}`)
   }
   await browser.close()
   await crowded.close()

@@ -1,15 +1,23 @@
-import { appendFileSync, mkdtempSync, rmSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type BrowserContext, chromium, type Page } from 'playwright'
 import { build, preview } from 'vite'
 import { findBrowser } from './find_browser'
 
-/** Replaces the screen package of the built app in a real browser, and sees that no bad one takes its place. */
+/**
+ * The built app in a real browser: it starts and plays without the host, a newer build of the host takes its place,
+ * and so does a package on offer, but no bad one.
+ */
 
 const outDir = mkdtempSync(join(tmpdir(), 'update-'))
-await build({ build: { outDir }, logLevel: 'error' })
-const server = await preview({ build: { outDir }, preview: { port: 0, host: '127.0.0.1' }, logLevel: 'error' })
+const buildApp = (version: string) =>
+  build({ build: { outDir, emptyOutDir: true }, define: { __APP_VERSION__: `"${version}"` }, logLevel: 'error' })
+const serve = (port: number) =>
+  preview({ build: { outDir }, preview: { port, strictPort: true, host: '127.0.0.1' }, logLevel: 'error' })
+
+await buildApp('1.0.0')
+let server = await serve(0)
 const address = server.resolvedUrls!.local[0]
 const browser = await chromium.launch({ executablePath: findBrowser() })
 
@@ -25,6 +33,16 @@ async function start(context: BrowserContext): Promise<Page> {
   return page
 }
 
+async function signIn(page: Page): Promise<void> {
+  await page.evaluate(async () => {
+    const body = new URLSearchParams({ phone: '13800000003', password: 'demo1234', code: '8888' })
+    const answer = await fetch('/r/user/login', { method: 'POST', body })
+    localStorage.setItem('_currentUser', await answer.text())
+    localStorage.setItem('phone/launchFlag', 'true')
+    localStorage.setItem('phone/connection', 'wireless')
+  })
+}
+
 async function startUpdated(context: BrowserContext): Promise<Page> {
   const page = await start(context)
   await page.getByText('升级包下载完成，是否立即重启？').waitFor()
@@ -32,7 +50,17 @@ async function startUpdated(context: BrowserContext): Promise<Page> {
   return page
 }
 
-/** Whether the app has come up from an installed package. */
+/** Waits until the phone has kept one more version of the app than there were. */
+const kept = (page: Page, before: number) =>
+  page.evaluate(async before => {
+    const whole = async () => {
+      const names = await caches.keys()
+      return Promise.all(names.map(async name => (await caches.open(name)).match('/host')))
+    }
+    while ((await whole()).filter(host => host).length <= before) await new Promise(resolve => setTimeout(resolve, 200))
+  }, before)
+
+/** Whether the app has come up from a package that was on offer. */
 async function runsPackage(page: Page): Promise<boolean> {
   await page.locator('.tab-bar button').first().waitFor()
   return page.evaluate(() => !!document.querySelector('meta[name="app-version"]'))
@@ -43,16 +71,38 @@ function check(what: string, good: boolean): void {
   if (!good) process.exitCode = 1
 }
 
+const index = () => readFileSync(join(outDir, 'index.html'), 'utf8')
+const script = (page: Page) =>
+  page.evaluate(() => document.querySelector<HTMLScriptElement>('script[src]')!.src.split('/').at(-1)!)
+
+/** Taps one after the other, as slowly as a finger: a quick second tap counts for nothing. */
+async function tap(page: Page, ...names: string[]): Promise<void> {
+  for (const name of names) {
+    await page.waitForTimeout(500)
+    await page.locator(':is(button, [role=button], [role=tab]):visible').filter({ hasText: name }).last().click()
+  }
+}
+
 try {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true })
+  await signIn(await start(context))
   const first = await start(context)
-  await first.evaluate(async () => {
-    const body = new URLSearchParams({ phone: '13800000003', password: 'demo1234', code: '8888' })
-    const answer = await fetch('/r/user/login', { method: 'POST', body })
-    localStorage.setItem('_currentUser', await answer.text())
-    localStorage.setItem('phone/launchFlag', 'true')
-    localStorage.setItem('phone/connection', 'wireless')
-  })
+  await tap(first, '掌上党校', '课程学习', '党章公开课', '加入学习', '课件')
+  await first.getByRole('button', { name: '下载原文诵读' }).click()
+  await first.getByText('已下载').waitFor()
+  await kept(first, 0)
+
+  await server.close()
+  await context.setOffline(true)
+  const alone = await start(context)
+  await tap(alone, '确认', '我的', '我的下载', '党章公开课', '原文诵读')
+  await alone.getByRole('button', { name: '播放' }).click()
+  await alone.getByText('00:01').waitFor()
+  check('without the host the app starts and plays what was downloaded', true)
+
+  await context.setOffline(false)
+  server = await serve(Number(new URL(address).port))
+  await signIn(await start(context))
   await offer('forged')
   const warned = await start(context)
   await warned.getByText('更新失败(2): 升级包的签名无效').waitFor()
@@ -68,8 +118,12 @@ try {
   check('a package that does not come up', (await empty.locator('.phone').count()) === 0)
   check('gives way by itself to the one that worked', await runsPackage(empty))
 
-  appendFileSync(join(outDir, 'index.html'), '<!-- another build -->')
-  check('a renewed app takes its own place again', !(await runsPackage(await start(context))))
+  await buildApp('2.0.0')
+  const before = await start(context)
+  const old = await script(before)
+  await kept(before, 1)
+  check('a newer build of the host is kept while the old one runs', !index().includes(old))
+  check('and runs from the next start on', index().includes(await script(await start(context))))
 } finally {
   await browser.close()
   await server.close()

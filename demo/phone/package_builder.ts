@@ -1,25 +1,13 @@
-import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs'
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs'
 import { tmpdir } from 'node:os'
-import { extname, join } from 'node:path'
+import { join } from 'node:path'
 import { build } from 'vite'
+import { pack } from '../../src/platform/package_format'
 import { demoKey, newKey } from './package_key'
-import { type PackageKind, type PackedFile, type ScreenPackage, sealPackage } from './screen_packages'
-
-const types: Record<string, string> = {
-  '.html': 'text/html',
-  '.js': 'text/javascript',
-  '.css': 'text/css',
-  '.svg': 'image/svg+xml',
-  '.png': 'image/png',
-  '.jpg': 'image/jpeg',
-  '.webp': 'image/webp',
-  '.woff2': 'font/woff2',
-  '.json': 'application/json',
-  '.wasm': 'application/wasm',
-}
+import { type PackageKind, type ScreenPackage, sealPackage } from './screen_packages'
 
 /** Builds the app once more, with a version of its own and in green, so that the change can be seen. */
-async function buildFiles(version: string): Promise<PackedFile[]> {
+async function buildPack(version: string): Promise<ArrayBuffer> {
   const outDir = mkdtempSync(join(tmpdir(), 'package-'))
   const colours = '--theme: #1c7c5c !important; --theme-soft: #e3f1ec !important; --theme-header: none !important'
   try {
@@ -34,14 +22,7 @@ async function buildFiles(version: string): Promise<PackedFile[]> {
       ],
       logLevel: 'error',
     })
-    const paths = readdirSync(outDir, { recursive: true, withFileTypes: true })
-      .filter(entry => entry.isFile())
-      .map(entry => join(entry.parentPath, entry.name))
-    return paths.map(path => [
-      path.slice(outDir.length + 1).replaceAll('\\', '/'),
-      types[extname(path)] ?? 'application/octet-stream',
-      new Uint8Array(readFileSync(path)),
-    ])
+    return new Uint8Array(readFileSync(join(outDir, 'app.pack'))).buffer
   } finally {
     rmSync(outDir, { recursive: true })
   }
@@ -50,10 +31,10 @@ async function buildFiles(version: string): Promise<PackedFile[]> {
 /** A development server offers a small package in place of a built one: its app installs none. */
 export async function makePackage(kind: PackageKind, developing: boolean): Promise<ScreenPackage> {
   const version = `${process.env.npm_package_version ?? '1.0.0'}+${new Date().toISOString().replace(/\D/g, '').slice(8, 14)}`
-  const empty: PackedFile[] = [['index.html', 'text/html', `<head></head>${version}`]]
-  const files = kind === 'newer' && !developing ? await buildFiles(version) : empty
+  const empty = () => pack([['index.html', 'text/html', `<head></head>${version}`]])
+  const packed = await (kind === 'newer' && !developing ? buildPack(version) : empty())
   const secret = (kind === 'forged' ? newKey() : demoKey()).export({ type: 'pkcs8', format: 'der' })
   const algorithm = { name: 'ECDSA', namedCurve: 'P-256' }
   const key = await crypto.subtle.importKey('pkcs8', secret, algorithm, false, ['sign'])
-  return { version, file: await sealPackage(files, key) }
+  return { version, file: await sealPackage(packed, key) }
 }

@@ -27,16 +27,9 @@ export function offerPackage(tenant: Tenant, { version, file }: ScreenPackage): 
 
 const algorithm = { name: 'ECDSA', hash: 'SHA-256' }
 
-export type PackedFile = [path: string, type: string, content: BlobPart]
-
-/** Packs files and signs them. */
-export async function sealPackage(files: PackedFile[], key: CryptoKey): Promise<Blob> {
-  const contents = files.map(([, , content]) => new Blob([content]))
-  const list = files.map(([path, type], at) => [path, type, contents[at].size])
-  const plain = new Blob([`${JSON.stringify(list)}\n`, ...contents])
-  const packed = await new Response(plain.stream().pipeThrough(new CompressionStream('gzip'))).arrayBuffer()
-  return new Blob([await crypto.subtle.sign(algorithm, key, packed), packed])
-}
+/** Puts the signature before the files. */
+export const sealPackage = async (packed: ArrayBuffer, key: CryptoKey): Promise<Blob> =>
+  new Blob([await crypto.subtle.sign(algorithm, key, packed), packed])
 
 export const updates: Endpoints = {
   'user/appResume'({ tenant, fields, origin }) {

@@ -1,4 +1,4 @@
-import { defineComponent, onUnmounted, reactive, watchEffect } from 'vue'
+import { defineComponent, onUnmounted, reactive } from 'vue'
 import { notedEntries } from '../core/client/download_store'
 import { inBranch, renewMember } from '../core/client/own_branch'
 import { same, type UserRecord } from '../core/client/records'
@@ -23,11 +23,6 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   /** From the study library and from courses, as 我的下载 lists them. */
   const downloads = () =>
     [cacheKeys.downloads, cacheKeys.studyDownloads].reduce((sum, key) => sum + notedEntries(key).length, 0)
-  // They are opened from here, and the network may have gone by then.
-  watchEffect(() => {
-    if (downloads())
-      import('../courses/course/chapter_downloads').then(({ keepScreens }) => keepScreens()).catch(() => {})
-  })
 
   function showMember(user: UserRecord): void {
     shown.name = user.name

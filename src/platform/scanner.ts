@@ -6,19 +6,37 @@ export interface ScannedCode {
   format: 'qr_code' | 'ean_8' | 'ean_13'
 }
 
+const formats: ScannedCode['format'][] = ['qr_code', 'ean_8', 'ean_13']
+
+/** The browser's own reader, where there is one that knows these codes. */
+async function browserDetector(): Promise<BarcodeDetector | undefined> {
+  const { BarcodeDetector: Own } = globalThis as { BarcodeDetector?: typeof BarcodeDetector }
+  const known = (await Own?.getSupportedFormats()) ?? []
+  if (!Own || !formats.every(format => known.includes(format))) return
+  const detector = new Own({ formats })
+  // It throws on a phone that lacks the service behind it.
+  await detector.detect(new ImageData(1, 1))
+  return detector
+}
+
+/** A large one, which comes with the first scanner. */
+async function ownDetector(): Promise<BarcodeDetector> {
+  const reader = await import('barcode-detector/ponyfill')
+  try {
+    await reader.prepareZXingModule({ fireImmediately: true })
+  } catch (error) {
+    reader.purgeZXingModule()
+    throw error
+  }
+  return new reader.BarcodeDetector({ formats })
+}
+
 let detector: Promise<BarcodeDetector> | null = null
 
-/** The reader is large; it comes with the first scanner. */
 function loadDetector(): Promise<BarcodeDetector> {
-  detector ??= import('barcode-detector/ponyfill').then(async reader => {
-    try {
-      await reader.prepareZXingModule({ fireImmediately: true })
-    } catch (error) {
-      reader.purgeZXingModule()
-      throw error
-    }
-    return new reader.BarcodeDetector({ formats: ['qr_code', 'ean_8', 'ean_13'] })
-  })
+  detector ??= browserDetector()
+    .catch(() => undefined)
+    .then(found => found ?? ownDetector())
   detector.catch(() => {
     detector = null
   })

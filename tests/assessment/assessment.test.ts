@@ -105,6 +105,8 @@ test('a member fills in all rules, an officer scores them, and the member sees t
       [title, name].every(word => textContent?.includes(word)),
     )
   await until(() => expect(rowOf()).toBeTruthy())
+  // Its three tabs share one list.
+  expect(asked.filter(([endpoint]) => endpoint === 'assessRecord/queryAssKhFill')).toHaveLength(1)
   rowOf()?.querySelector('button')?.click()
   await onScreen(`${folder}/scoredetail`)
   for (const rule of ['1.1.1', ...others, '3.2']) await give(rule, '0.1')

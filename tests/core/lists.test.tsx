@@ -205,6 +205,20 @@ test('a list that begins anew does so at its top, also below other words', async
   expect(scroller.scrollTop).toBeLessThanOrEqual(40)
 })
 
+test('of a long answer only the rows in view are drawn, down to the last one', async () => {
+  const many = Array.from({ length: 5000 }, (_, at) => `第${at + 1}行`)
+  const pages = await openList(() => Response.json(many))
+  await see('第1行')
+  const rows = () => document.querySelectorAll('.paged-list p')
+  expect(rows().length).toBeLessThan(100)
+  const scroller = document.querySelector('.paged-list')!.closest('main')!
+  await until(() => {
+    scroller.scrollTop = scroller.scrollHeight
+    expect(rows()[rows().length - 1].textContent).toBe('第5000行')
+  })
+  expect(pages.items).toHaveLength(5000)
+})
+
 test('an answer that a newer search has overtaken is dropped', async () => {
   const late: (() => void)[] = []
   const pages = await openList(({ text }) => {

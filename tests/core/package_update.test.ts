@@ -2,6 +2,7 @@ import { afterAll, beforeAll, expect, test, vi } from 'vitest'
 import { offerPackage, sealPackage } from '../../demo/phone/screen_packages'
 import type { Demo } from '../../demo/server'
 import { files } from '../../src/platform/files'
+import { pack } from '../../src/platform/package_format'
 import { runtime } from '../../src/platform/runtime'
 import { readPackage, screenPackage } from '../../src/platform/screen_package'
 import { phoneStore } from '../../src/platform/storage'
@@ -23,12 +24,12 @@ afterAll(() => {
   settings.packageKey = ''
 })
 
-const seal = (path = 'index.html') =>
+const seal = async (path = 'index.html', first = 'assets/a.js') =>
   sealPackage(
-    [
-      ['assets/a.js', 'text/javascript', 'let a\n'],
+    await pack([
+      [first, 'text/javascript', 'let a\n'],
       [path, 'text/html', '<p>新'],
-    ],
+    ]),
     key,
   )
 
@@ -61,35 +62,15 @@ test('a package is read only whole and under the signature of the one who holds 
   const bytes = new Uint8Array(await file.arrayBuffer())
   bytes[bytes.length - 1] ^= 1
   const other = await crypto.subtle.generateKey(algorithm, true, ['sign', 'verify'])
-  const forged = await sealPackage([['index.html', 'text/html', '']], other.privateKey)
+  const forged = await sealPackage(await pack([['index.html', 'text/html', '']]), other.privateKey)
   const cases: [Blob, string, number][] = [
     [new Blob([bytes]), publicKey, 2],
     [forged, publicKey, 2],
     [file, '', 2],
     [new Blob(['short']), publicKey, 2],
     [await seal('other.html'), publicKey, 3],
-    [
-      await sealPackage(
-        [
-          ['index.html', 'text/html', ''],
-          ['../r/user/mine', 'text/html', ''],
-        ],
-        key,
-      ),
-      publicKey,
-      3,
-    ],
-    [
-      await sealPackage(
-        [
-          ['index.html', 'text/html', ''],
-          ['a/%2e%2e/../x', 'text/html', ''],
-        ],
-        key,
-      ),
-      publicKey,
-      3,
-    ],
+    [await seal('index.html', '../r/user/mine'), publicKey, 3],
+    [await seal('index.html', 'a/%2e%2e/../x'), publicKey, 3],
   ]
   for (const [content, trusted, code] of cases) {
     await expect(readPackage(content, trusted)).rejects.toMatchObject({ code })

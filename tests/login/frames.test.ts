@@ -84,6 +84,9 @@ test('without an answer of the server the classic frame shows its own two tabs',
   await tap('确认')
   await tap('我的')
   expect(tabsOf(frame)).toEqual(['dy/index/home', 'dy/index/me'])
+  // Once is enough.
+  await settled()
+  expect(shownBox()).toBeNull()
 })
 
 test('a refused start can be tried again', async () => {

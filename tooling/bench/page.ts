@@ -7,6 +7,8 @@ declare global {
   interface Window {
     openScreen: (path: string, params?: Params) => Promise<{ time: number; close: () => void }>
     standsAfter: Promise<number>
+    /** How long something takes, the transfer of its answer aside. */
+    timeWork: (action: () => Promise<unknown>) => Promise<number>
   }
 }
 
@@ -23,6 +25,22 @@ window.openScreen = async (path, params) => {
   opened.show()
   await stands(opened)
   return { time: performance.now() - start, close: () => opened.close() }
+}
+
+window.timeWork = async action => {
+  let transfer = 0
+  const fetched = window.fetch
+  window.fetch = async (...request) => {
+    const sent = performance.now()
+    const response = await fetched(...request)
+    const text = await response.text()
+    transfer = performance.now() - sent
+    return Object.assign(response, { text: async () => text })
+  }
+  const start = performance.now()
+  await action()
+  window.fetch = fetched
+  return performance.now() - start - transfer
 }
 
 const alone = new URLSearchParams(location.search).get('screen')

@@ -5,6 +5,7 @@ import { useVek, type Vek } from '../../core/client/vek'
 import type { LabelRow } from '../../core/kit/display/label_rows'
 import type { Card } from '../../core/kit/display/record_card'
 import { type ListTab, useListTab } from '../../core/kit/lists/list_tab'
+import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type AssessedRecord, type ListParams, type SheetParams, scoresSelf } from '../assessment_record'
@@ -54,12 +55,12 @@ const scoringRows = ({ partyAssess }: AssessedRecord): LabelRow[] => [
 ]
 
 /** The server answers all of a kind; where each stands goes by the phone's clock. */
-function scoring(type: ListParams['type']): Lists {
+function scoring(type: ListParams['type'], vek: Vek): Lists {
+  const all = usePages<AssessedRecord>(vek, 'assessRecord/queryAssKhFill', () => ({ 'type|integer': type }))
   const place = (assessed: AssessedRecord) => (same(assessed.check, 1) ? 'over' : scoringTime(assessed))
   const tab = (title: string, time: ReturnType<typeof scoringTime>): ListTab<AssessedRecord> => ({
     title,
-    endpoint: 'assessRecord/queryAssKhFill',
-    fields: { 'type|integer': type },
+    endpoint: all,
     keeps: assessed => place(assessed) === time,
     card: (assessed): Card => ({
       title: assessed.partyAssess?.title,
@@ -129,7 +130,7 @@ const kinds = { filling, scoring, mutual, results }
 export default defineComponent((props: { list: keyof typeof kinds }) => {
   const vek = useVek()
   const { type } = vek.params<ListParams>()
-  const { title, tabs } = kinds[props.list](same(type, 1) ? 1 : 2)
+  const { title, tabs } = kinds[props.list](same(type, 1) ? 1 : 2, vek)
   const pages = tabs.map(tab => useListTab(vek, tab))
   return () => (
     <Page title={title} fixed>

@@ -3,8 +3,6 @@ import { notedCopy, notedEntries, noteEntries, type Registry, type RemoteFile } 
 import { contains, same } from '../../core/client/records'
 import { cacheKeys } from '../../core/client/session_store'
 import type { Vek } from '../../core/client/vek'
-import { prepareTexts } from '../../core/kit/display/rich_text'
-import { prepareScreen } from '../../platform/windows/windows'
 import { openDocument } from '../../study/items/open_document'
 import type { ChapterRecord, EnrolmentRecord } from '../course_record'
 
@@ -32,15 +30,6 @@ const fileOf = ({ chapterId, downUrl, title, fileId }: ChapterRecord): RemoteFil
 /** Where a chapter lies on the phone; nothing when it has not been downloaded. */
 export const chapterCopy = ({ chapterId }: ChapterRecord): string | undefined => notedCopy(chapterList, chapterId)
 
-/** What has been downloaded is studied without a network, and so needs its screens on the phone, too. */
-export function keepScreens(): void {
-  for (const path of ['offLineCourse', 'offLineCourseDetail', 'audio']) {
-    prepareScreen(`gaiban/funmodule/studys/${path}`)
-  }
-  prepareScreen('gaiban/study/videoSub')
-  prepareTexts().catch(() => {})
-}
-
 const underWay = reactive(new Set<string>())
 
 export const isDownloading = ({ chapterId }: ChapterRecord): boolean => underWay.has(String(chapterId))
@@ -50,7 +39,6 @@ export async function downloadChapter(vek: Vek, chapter: ChapterRecord, course: 
   const file = fileOf(chapter)
   if (underWay.has(file.id)) return false
   underWay.add(file.id)
-  keepScreens()
   try {
     if (!(await vek.downloadOnce(file, registryOf(chapter, course._id)))) return false
     const courses = downloadedCourses()

@@ -327,7 +327,7 @@ export function pageOf(window: AppWindow): ScreenPage | Promise<ScreenPage> {
   return findPage(window.path)
 }
 
-/** Loads a screen ahead, so that it opens without a network, too. What fails now is tried again when it opens. */
+/** Loads a screen ahead. What fails now is tried again when it opens. */
 export async function prepareScreen(path: string): Promise<void> {
   try {
     await findPage(path)

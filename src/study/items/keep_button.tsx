@@ -1,8 +1,6 @@
 import { libraryDownloads, notedCopy } from '../../core/client/download_store'
 import { useVek } from '../../core/client/vek'
 import { IconButton } from '../../core/kit/display/icon_button'
-import { prepareTexts } from '../../core/kit/display/rich_text'
-import { prepareScreen } from '../../platform/windows/windows'
 import { fileOf, mediaRegistry, type StudyItem } from './study_item'
 
 /** Keeps a film or a recording on the phone; coloured once it lies there. */
@@ -12,9 +10,7 @@ export function KeepButton({ type, item }: { type: 1 | 2; item: StudyItem }) {
   async function keep(): Promise<void> {
     const [file, registry] = [fileOf(item), mediaRegistry(type, item)]
     if (await vek.keptCopy(file, registry)) return vek.toast('已下载过!')
-    // Its detail opens without a network, too: its code is there, and the answer is kept under exactly this question.
-    prepareScreen('gaiban/study/videoSub')
-    prepareTexts().catch(() => {})
+    // Its detail opens without a network, too: the answer is kept under exactly this question.
     vek.ajax('study/queryStudyById', { studyId: item._id }, undefined, { noload: true, cache: true })
     vek.downloadOnce(file, registry)
   }

@@ -1,10 +1,6 @@
 import type { Registry, RemoteFile } from '../../core/client/download_store'
 import type { Vek } from '../../core/client/vek'
 import { runtime } from '../../platform/runtime'
-import { prepareScreen } from '../../platform/windows/windows'
-
-// What has been downloaded is shown without a network, too.
-if (runtime.system === 'ios') prepareScreen('gaiban/study/docViewer')
 
 /** Shows a document that is downloaded once: in the phone's viewer, or inside the app where a phone has none. */
 export async function openDocument(vek: Vek, file: RemoteFile, registry: Registry): Promise<void> {

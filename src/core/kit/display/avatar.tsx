@@ -4,9 +4,21 @@ import { storedAddress } from '../../client/stored_files'
 export const smallPicture = (fileId?: string): string =>
   fileId ? storedAddress(fileId, 'avatar') : `${import.meta.env.BASE_URL}images/logo.svg`
 
+/** A picture that does not come, as without a network, is replaced by the app's own. */
+function replace({ target }: Event): void {
+  const picture = target as HTMLImageElement
+  if (picture.getAttribute('src') !== smallPicture()) picture.src = smallPicture()
+}
+
 /** A person's picture in a circle. Its size comes with the class. */
 export function Avatar({ fileId, name = '' }: { fileId?: string; name?: string }) {
   return (
-    <img class="flex-none rounded-full bg-ground object-cover" src={smallPicture(fileId)} alt={name} loading="lazy" />
+    <img
+      class="flex-none rounded-full bg-ground object-cover"
+      src={smallPicture(fileId)}
+      alt={name}
+      loading="lazy"
+      onError={replace}
+    />
   )
 }

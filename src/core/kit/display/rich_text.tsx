@@ -5,8 +5,8 @@ import { markupOf } from './plain_text'
 
 const purifier = shallowRef<typeof DOMPurify>()
 
-/** Loads what cleans the markup, with the first text that needs it or before. */
-export async function prepareTexts(): Promise<void> {
+/** Loads what cleans the markup, with the first text that needs it. */
+async function prepareTexts(): Promise<void> {
   purifier.value ??= (await import('dompurify')).default
 }
 

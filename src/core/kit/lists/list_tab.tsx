@@ -3,13 +3,14 @@ import type { Vek } from '../../client/vek'
 import { type Card, RecordCard } from '../display/record_card'
 import type { TabPage } from '../page/tab_pages'
 import { PagedList } from './paged_list'
-import { readPage, usePages } from './pages'
+import { type Pages, usePages } from './pages'
 import { useServerSearch } from './server_search'
 
 /** One of several lists that share a page. */
 export interface ListTab<T> {
   title: string
-  endpoint: string
+  /** Where its records come from, or a list that several tabs share. */
+  endpoint: string | Pages<T>
   fields?: Fields | ((search: string) => Fields)
   /** The placeholder of its search; without it there is none. */
   search?: string
@@ -17,7 +18,7 @@ export interface ListTab<T> {
   lead?: () => unknown
   /** Only the first record has a card. */
   first?: true
-  /** The server answers more than belongs here. */
+  /** The list holds more than belongs here. */
   keeps?: (record: T) => boolean
   /** A card on grey ground, which may go by all records that have come, or a row drawn by hand. */
   card?: (record: T, all: T[]) => Card
@@ -29,17 +30,10 @@ export interface ListTab<T> {
 
 /** The list loads at once, whether it is on display or not. */
 export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
-  const { title, endpoint, fields, search, lead, first, keeps = () => true, card, row, request } = tab
+  const { title, endpoint, fields, search, lead, first, keeps, card, row, request } = tab
   const seeking = useServerSearch(() => pages.refresh())
   const asked = () => ({ ...(typeof fields === 'function' ? fields(seeking.text()) : fields) })
-  const pages = usePages<T>(vek, endpoint, asked, {
-    ...request,
-    once: first,
-    read(answer, asked) {
-      const found = readPage<T>(answer, asked)
-      return found && { ...found, items: found.items.filter(keeps) }
-    },
-  })
+  const pages = typeof endpoint === 'string' ? usePages<T>(vek, endpoint, asked, { ...request, once: first }) : endpoint
   const draw = (record: T, at: number) => {
     if (first && at > 0) return null
     return card ? <RecordCard key={record._id} {...card(record, pages.items)} /> : row?.(record, at)
@@ -50,7 +44,7 @@ export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>)
       <div class={['min-h-full', card && 'bg-ground pb-3']}>
         {search && seeking.bar(search)}
         {lead?.()}
-        <PagedList pages={pages} row={draw} empty={tab.empty ?? '没有更多数据'} />
+        <PagedList pages={pages} keeps={keeps} row={draw} empty={tab.empty ?? '没有更多数据'} />
       </div>
     ),
   }

@@ -1,12 +1,15 @@
 import { Empty, List, PullRefresh } from 'vant'
-import { type ComponentPublicInstance, defineComponent, nextTick, shallowRef, watch } from 'vue'
+import { type ComponentPublicInstance, computed, defineComponent, nextTick, shallowRef, watch } from 'vue'
 import { Retry } from '../page/retry'
 import { scrollArea } from '../page/scroll_area'
+import { InnerList, useLong } from './inner_list'
 import type { Pages } from './pages'
 import { useWholeRows } from './whole_rows'
 
 interface Props<T> {
   pages: Pages<T>
+  /** Without it all records belong here. */
+  keeps?: (item: T) => boolean
   row: (item: T, at: number) => unknown
   /** What stands there when the list holds nothing. */
   empty?: string
@@ -22,6 +25,8 @@ const noFeed = { role: undefined }
 /** Draws the rows of `usePages`: pulling down loads them anew, reaching the end loads the next page. */
 export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const draw = useWholeRows()
+  const items = computed(() => (props.keeps ? props.pages.items.filter(props.keeps) : props.pages.items))
+  const long = useLong(() => items.value.length)
   const list = shallowRef<ComponentPublicInstance>()
   // A list that begins anew does so at its top: measured while it is empty, or a quick answer would leave the reader
   // far down in the new rows, and again with them, or what stands below would take the reader along.
@@ -62,8 +67,8 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   )
 
   const content = ({ pages, row, empty = '暂无内容', end = '没有更多了' }: Props<T>) => {
-    if (pages.failed && !pages.items.length) return <Retry onTap={pages.more} />
-    if (pages.ready && pages.finished && !pages.items.length) return <Empty description={empty} />
+    if (pages.failed && !items.value.length) return <Retry onTap={pages.more} />
+    if (pages.ready && pages.finished && !items.value.length) return <Empty description={empty} />
     return (
       <List
         {...noFeed}
@@ -73,12 +78,16 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
         // Rows that were there before the list was drawn may leave room for more.
         immediateCheck={pages.items.length > 0}
         errorText="没有加载成功，点这里重试"
-        finishedText={pages.items.length > 5 ? end : ''}
+        finishedText={items.value.length > 5 ? end : ''}
         onLoad={pages.more}
         // A tap on the error text clears it; the list then asks for the page again.
         onUpdate:error={pages.more}
       >
-        {pages.items.map((item, at) => draw(row, item, at))}
+        {long.value ? (
+          <InnerList items={items.value} row={(item, at) => draw(row, item, at)} />
+        ) : (
+          items.value.map((item, at) => draw(row, item, at))
+        )}
       </List>
     )
   }

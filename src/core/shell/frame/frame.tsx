@@ -13,7 +13,7 @@ export interface FrameKind {
   height: number
   /** Hands over the tabs in the order of the bar, or ends without. */
   load: (vek: Vek, ready: (tabs: Tab[]) => void, ended: () => void) => void
-  /** The tabs whose windows are made at the start; the first of them shows. */
+  /** The tabs whose windows are made without a tap; the first of them shows. */
   atStart: (tabs: Tab[]) => Tab[]
   tap: (frame: TabFrame, tab: Tab) => void
 }
@@ -37,8 +37,15 @@ export default defineComponent({
     const state = shallowReactive({ tabs: [] as Tab[], selected: undefined as Tab | undefined, failed: false })
     const height = () => barHeight(kind.height)
 
-    const make = (tab: Tab): AppWindow => {
-      const window = windows.get(tab.address) ?? tabWindow(vek, tab, height())
+    function make(tab: Tab): AppWindow {
+      const known = windows.get(tab.address)
+      if (known) return known
+      const window = tabWindow(vek, tab, height())
+      // That there is no network has been said with the first tab.
+      window.quiet = windows.size > 0 && vek.networkState() === 'none'
+      window.on('loaded', () => {
+        window.quiet = false
+      })
       windows.set(tab.address, window)
       return window
     }
@@ -66,8 +73,10 @@ export default defineComponent({
           state.selected = first[0]
           const build = () => {
             takeQuitKey(vek)
-            for (const tab of first) make(tab)
-            if (first.length) frame.select(first[0])
+            if (!first.length) return
+            frame.select(first[0])
+            // Made at once, the others would take the line from the one that somebody waits for.
+            frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(make), 1000))
           }
           vek.ajax('study/validopen', {}, build, { ended })
         },

@@ -14,7 +14,7 @@ const me: Tab = { name: '我的', address: 'index/me', icon: 'person' }
 
 const shownBefore = new WeakSet<AppWindow>()
 
-/** Five fixed tabs, all made at the start; exactly one is shown. */
+/** Five fixed tabs, made as soon as the first has drawn; exactly one is shown. */
 export const revisedTabs: FrameKind = {
   height: 49,
   load(vek, ready) {
@@ -26,9 +26,9 @@ export const revisedTabs: FrameKind = {
     function show(): void {
       const { current } = frame
       const window = frame.windowOf(tab)
-      if (!window || window === current) return
+      if (window === current) return
       if (current) shownBefore.add(current)
-      frame.select(tab, runtime.system === 'ios' || shownBefore.has(window) ? 0 : 300)
+      frame.select(tab, runtime.system === 'ios' || (window && shownBefore.has(window)) ? 0 : 300)
       current?.hide()
     }
     if (tab === partWork) inBranch(frame.vek, 'rebmList', show)

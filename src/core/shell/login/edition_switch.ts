@@ -1,5 +1,7 @@
-import type { LoginAnswer, SessionRecord } from '../../client/records'
+import { prepareScreen } from '../../../platform/windows/windows'
+import type { LoginAnswer, SessionRecord, UserRecord } from '../../client/records'
 import { same } from '../../client/records'
+import { currentUser, isLogined } from '../../client/session_store'
 import type { Vek } from '../../client/vek'
 
 interface Way {
@@ -7,6 +9,16 @@ interface Way {
   ownFrame?: boolean
   /** Runs when what was opened has been left and the login shows again. */
   back?: () => void
+}
+
+const folderOf = (user: UserRecord | null) => (same(user?.edition, 1) ? 'dy' : 'gaiban')
+
+/** What a signed-in user sees first is fetched while the server is still being asked. */
+export function prepareMain(): void {
+  if (!isLogined()) return
+  const folder = folderOf(currentUser())
+  for (const screen of ['main', folder === 'dy' ? 'theme/preview' : 'index/index1'])
+    prepareScreen(`${folder}/${screen}`)
 }
 
 /** Opens the tab frame of the signed-in user, or the activation for an account that waits for it. */
@@ -17,8 +29,7 @@ export function toMain(vek: Vek, { ownFrame, back }: Way = {}): void {
     vek.open('respwd', {}, { hide: back })
     return
   }
-  const folder = same(user?.edition, 1) ? 'dy' : 'gaiban'
-  vek.open(ownFrame ? 'main' : `../${folder}/main`, {}, { hide: back }, true)
+  vek.open(ownFrame ? 'main' : `../${folderOf(user)}/main`, {}, { hide: back }, true)
 }
 
 /** Takes the session that a login has answered; a refusal is told and changes nothing. */
