@@ -98,4 +98,9 @@ test('the mouse drags and turns columns, and pulls a list without opening the ro
   })
   await until(() => expect(asked.length).toBeGreaterThan(0))
   expect(topWindow()).toBe(list)
+
+  await answered()
+  // A hand that trembles clicks all the same.
+  await userEvent.dragAndDrop(marked, marked, { sourcePosition: { x: 50, y: 20 }, targetPosition: { x: 50, y: 22 } })
+  await until(() => expect(topWindow()).not.toBe(list))
 })
