@@ -33,6 +33,11 @@ test('a choice is made with the keys alone, which stay in its sheet and then go 
   await userEvent.keyboard('{Tab}{Tab}{Tab}{ArrowDown}')
   const chosen = focused()!
   expect(column(0).querySelectorAll('li')[1].textContent).toBe(chosen)
+  // Past the last column the keys are with the browser, and come back to the sheet.
+  ;(document.activeElement as HTMLElement).blur()
+  await userEvent.keyboard('{Tab}')
+  await until(() => expect(document.activeElement?.closest('[role=dialog]')).not.toBeNull())
+  column(0).querySelectorAll('li')[1].focus()
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
   await gone('确认')
   expect(row.textContent).toContain(chosen)
@@ -93,4 +98,9 @@ test('the mouse drags and turns columns, and pulls a list without opening the ro
   })
   await until(() => expect(asked.length).toBeGreaterThan(0))
   expect(topWindow()).toBe(list)
+
+  await answered()
+  // A hand that trembles clicks all the same.
+  await userEvent.dragAndDrop(marked, marked, { sourcePosition: { x: 50, y: 20 }, targetPosition: { x: 50, y: 22 } })
+  await until(() => expect(topWindow()).not.toBe(list))
 })

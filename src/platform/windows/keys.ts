@@ -1,4 +1,5 @@
 import { openPopup } from './back_key'
+import { shownBox } from './dialogs'
 
 /** What the component library draws as a control without it being one by nature. */
 const drawn = ':is([role=button], [role=checkbox], [role=radio], [role=switch], [role=tab], [role=menuitem])'
@@ -50,7 +51,7 @@ export function watchKeys(): () => void {
     const control = target as HTMLElement
     if (key === 'Tab') {
       const top = [...document.querySelectorAll('.window.root:not([inert])')].at(-1)
-      if (top && !control.closest('.van-popup')) {
+      if (top && !openPopup() && !shownBox()) {
         if (control === document.body) focus(places.get(top))
         // Whoever goes on past the last control begins anew.
         places.delete(top)

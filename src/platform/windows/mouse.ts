@@ -3,12 +3,19 @@ import { turnColumn } from './keys'
 /** What the component library lets fingers pull, and nothing else. Tabs have titles to click, and words to mark. */
 const pulled = '.van-picker-column, .van-pull-refresh__track, .van-swipe:not(.van-tabs__track) > .van-swipe__track'
 
+/** Rows that run on sideways and show no bar for it. */
+const rows = '[class*="[scrollbar-width:none]"], .choice-chips, .tool-row, .van-tabs__nav--complete'
+
+/** So far a hand trembles while it clicks. */
+const slack = 5
+
 /** How far a wheel turns for the next option. */
 const notch = 40
 
 /** The mouse pulls lists, pages and columns of choices as a finger does, and its wheel turns the columns. */
 export function watchMouse(): () => void {
   let held: Element | null = null
+  let start = { x: 0, y: 0, scrolled: 0 }
   /** What was pulled is not clicked as well. */
   let moved = false
   let turned = 0
@@ -26,14 +33,19 @@ export function watchMouse(): () => void {
     const target = event.target as Element
     moved = false
     if (event.pointerType !== 'mouse' || event.button || target.closest('input, textarea, [contenteditable]')) return
-    held = target.closest(pulled)
-    if (held) touch('touchstart', event)
+    held = target.closest(`${pulled}, ${rows}`)
+    if (!held) return
+    start = { x: event.clientX, y: event.clientY, scrolled: held.scrollLeft }
+    touch('touchstart', event)
   }
   function onMove(event: PointerEvent): void {
     if (!held) return
     // It was let go outside of the page.
     if (!event.buttons) return onUp(event)
-    if (!touch('touchmove', event)) return
+    const [right, down] = [event.clientX - start.x, event.clientY - start.y]
+    if (!moved && Math.hypot(right, down) < slack) return
+    if (held.matches(rows)) held.scrollLeft = start.scrolled - right
+    if (!touch('touchmove', event) && held.scrollLeft === start.scrolled) return
     moved = true
     getSelection()?.removeAllRanges()
   }
