@@ -28,7 +28,8 @@ export const RichText = defineComponent({
     onMounted(prepareTexts)
 
     function follow(event: MouseEvent): void {
-      const link = (event.target as Element).closest('a')
+      // A part of a picture can be a link as well.
+      const link = (event.target as Element).closest<HTMLAnchorElement>('a, area')
       if (!link) return
       event.preventDefault()
       if (/^https?:$/.test(link.protocol)) vek.openWithTitle(link.href, undefined, {}, link.textContent.trim())
