@@ -17,7 +17,7 @@ export const markupRules = {
 }
 
 /** Where a text is only read it may not pass for a part of the app. */
-const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id'] }
+const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id'], ALLOW_DATA_ATTR: false }
 
 /** A text from the server or from users: its markup cleaned, or plain lines. Its links open in a window of the app. */
 export const RichText = defineComponent({
