@@ -85,6 +85,9 @@ export function createDemo(size: TenantSize = {}) {
       const url = new URL(request.url)
       if (url.pathname.startsWith('/files/'))
         return storedFile(tenant, request).catch(error => failed(url.pathname, error))
+      // What tries the app out is told by its user, never by a picture or a form on somebody else's page.
+      if (/^\/r\/demo\/\w+$/.test(url.pathname) && request.headers.get('sec-fetch-site') === 'cross-site')
+        return json({ errorMessage: 'open this address by itself' }, 403)
       if (url.pathname === '/r/demo/fail') {
         const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
         if (how && !Object.hasOwn(failures, how))

@@ -35,7 +35,7 @@ export async function picture(width: number, height: number, type = 'image/jpeg'
   return new File([await canvas.convertToBlob({ type })], `图 1.${type.split('/')[1]}`, { type })
 }
 
-/** The same photo as a phone writes it that was held upright: turned, with the place where it was taken. */
+/** The same photo as a phone writes it that was held upright: turned, with the place where it was taken, twice. */
 export async function takenAt(photo: File, place: string): Promise<File> {
   const text = new TextEncoder().encode(place)
   const notes = new DataView(new ArrayBuffer(48 + text.length))
@@ -55,7 +55,7 @@ export async function takenAt(photo: File, place: string): Promise<File> {
     notes.setUint32(28 + row * 12, value, true)
   }
   written.set(text, 48)
-  return new File([photo.slice(0, 2), written, photo.slice(2)], photo.name, { type: photo.type })
+  return new File([photo.slice(0, 2), written, photo.slice(2), written], photo.name, { type: photo.type })
 }
 
 /** What the user will choose the next time the phone asks for files; nothing means that it is cancelled. */

@@ -60,6 +60,10 @@ export const vantLayer: PostcssPlugin = {
   postcssPlugin: 'vant-layer',
   Once(root, { AtRule: NewAtRule, Rule: NewRule }) {
     if (!/node_modules[\\/]vant/.test(root.source?.input.file ?? '')) return
+    // Beside the font itself vant names a place on a foreign server for browsers of old.
+    root.walkDecls('src', decl => {
+      decl.value = decl.value.replace(/,url\(\/\/.+/, '')
+    })
     const coloured: Rule = new NewRule({ selector: '.window' })
     root.walkRules(/^:root/, rule => {
       rule.walkDecls(decl => {

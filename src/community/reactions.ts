@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { accepted } from '../core/client/records'
+import { currentUser } from '../core/client/session_store'
 import { textOf } from '../core/client/texts'
 import type { Vek } from '../core/client/vek'
 import type { ContentKind } from './content_kinds'
@@ -20,9 +21,12 @@ const fields = ['zaned', 'zanTimes', 'favored', 'favorTimes', 'commentTimes'] as
 const all = new Map<string, Reactions>()
 const read = new WeakSet<Reacted>()
 
-/** The reactions to a record: one state, however many screens show it. A record that has just come brings it up to date. */
+/**
+ * The reactions to a record as the user sees them: one state, however many screens show it. A record that has just come
+ * brings it up to date.
+ */
 export function reactionsTo({ type, also = type }: ContentKind, record: Reacted): Reactions {
-  const key = `${also} ${record._id}`
+  const key = `${currentUser()?._id} ${also} ${record._id}`
   const state = all.get(key) ?? reactive<Reactions>({})
   all.set(key, state)
   if (!read.has(record)) {

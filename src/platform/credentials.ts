@@ -1,4 +1,5 @@
 import { clear, createStore, get, set } from 'idb-keyval'
+import { onChange, phoneStore } from './storage'
 
 /**
  * The phone's protected credential store. Its entries lie encrypted in the browser's database, under a key that
@@ -12,15 +13,19 @@ let writing: Promise<unknown> = Promise.resolve()
 const store = createStore('credentials', 'entries')
 
 export async function loadCredentials(): Promise<void> {
-  entries = {}
+  entries = await storedEntries()
+}
+
+async function storedEntries(): Promise<typeof entries> {
   // Outside a secure context there is no encryption; the entries then last until the app is closed.
-  if (!globalThis.crypto?.subtle) return
+  if (!globalThis.crypto?.subtle) return {}
+  let found = {}
   try {
     key = await get<CryptoKey>('key', store)
     const sealed = await get<{ iv: BufferSource; data: BufferSource }>('sealed', store)
     if (key && sealed) {
       const text = await crypto.subtle.decrypt({ name: 'AES-GCM', iv: sealed.iv }, key, sealed.data)
-      entries = JSON.parse(new TextDecoder().decode(text))
+      found = JSON.parse(new TextDecoder().decode(text))
     }
   } catch (error) {
     // What cannot be opened any more is lost; the user signs in again.
@@ -28,7 +33,11 @@ export async function loadCredentials(): Promise<void> {
     key = undefined
   }
   key ??= await newKey()
+  return found
 }
+
+// Another page of the app would bring back an old password with its next write.
+onChange('phone/credentials', loadCredentials)
 
 /** Nothing when the browser keeps no key; the entries then last until the app is closed, too. */
 async function newKey(): Promise<CryptoKey | undefined> {
@@ -61,6 +70,7 @@ function save(): void {
     if (!key) return
     const iv = crypto.getRandomValues(new Uint8Array(12))
     await set('sealed', { iv, data: await crypto.subtle.encrypt({ name: 'AES-GCM', iv }, key, data) }, store)
+    phoneStore.write('credentials', String(Date.now()))
   })
   writing = writing.catch(reportError)
 }

@@ -76,6 +76,11 @@ export async function withoutNotes(photo: Blob): Promise<Blob> {
     // What is damaged stays as it is from there on.
   }
   const notes = `\xff\xe1\0\x22Exif\0\0MM\0*\0\0\0\x08\0\x01\x01\x12\0\x03\0\0\0\x01\0${String.fromCharCode(turn)}\0\0\0\0\0\0`
+  // Behind the picture some cameras put a second one or a film, with notes of their own.
+  const bytes = new Uint8Array(content.buffer)
+  let end = bytes[at + 1] === 0xda ? bytes.indexOf(0xff, at + 2) : -1
+  while (end >= 0 && bytes[end + 1] !== 0xd9) end = bytes.indexOf(0xff, end + 1)
+  const picture = photo.slice(at, end < 0 ? undefined : end + 2)
   const head = turn > 1 ? [Uint8Array.from(notes, sign => sign.charCodeAt(0))] : []
-  return new Blob([photo.slice(0, 2), ...head, ...kept, photo.slice(at)], { type: photo.type })
+  return new Blob([photo.slice(0, 2), ...head, ...kept, picture], { type: photo.type })
 }

@@ -11,17 +11,19 @@ import { screens } from '../../src/screens'
 import { onScreen, openApp, see, tap, until } from '../phone'
 
 test('markup shows cleaned, its links open inside the app, and nothing of it runs', async () => {
-  const markup = `<h2>标题</h2><p>正文<script>hacked = 1</script></p>
+  const markup = `<h2 data-window="9">标题</h2><p>正文<script>hacked = 1</script></p>
     <img src="x" onerror="hacked = 1"><a href="javascript:hacked=1">坏链接</a>
     <form action="//evil.example"><input></form><iframe src="//evil.example"></iframe>
-    <a href="https://example.org/a" target="_top">好链接</a>`
+    <map><area href="https://example.org/b" title="图中链接"></map><a href="https://example.org/a" target="_top">好链接</a>`
   await openApp()
   screens['test/article'] = {
     load: async () => ({ default: defineComponent(() => () => <RichText markup={markup} />) }),
   }
   createWindow('/test/article').show()
   const text = (await see('标题')).closest('.rich-text')!
-  expect(text.querySelectorAll('script, form, input, iframe, [onerror], [href^=javascript]')).toHaveLength(0)
+  expect(
+    text.querySelectorAll('script, form, input, iframe, [onerror], [href^=javascript], [data-window]'),
+  ).toHaveLength(0)
   await tap('坏链接')
   expect('hacked' in globalThis).toBe(false)
   await tap('好链接')
@@ -32,13 +34,17 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
     return found!
   })
   expect(frame.getAttribute('sandbox')).not.toMatch(/top-navigation/)
+  pressBack()
+  text.querySelector('area')!.click()
+  await onScreen('https://example.org/b')
 })
 
 test('a text neither takes over the back key nor covers the screen', async () => {
   await openApp()
   const style = 'position: fixed !important; display: block !important; inset: 0; pointer-events: auto; z-index: 99'
   const markup = `<b>字</b><div class="van-overlay" id="app" style="${style}">${'满'.repeat(9)}</div>`
-  const article = { _id: '1', categoryId: '1', title: '文章', realContent: markup, createTime: '', times: 0 }
+  const realContent = `${markup}<p style="display: block; height: 900vh; pointer-events: auto">高</p>`
+  const article = { _id: '1', categoryId: '1', title: '文章', realContent, createTime: '', times: 0 }
   const texts = {
     article: () => <RichText markup={markup} />,
     summary: () => <ContentArticleRow article={article} formatted />,

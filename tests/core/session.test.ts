@@ -1,3 +1,4 @@
+import { createStore, get, set } from 'idb-keyval'
 import { expect, test, vi } from 'vitest'
 import { rootFontSize } from '../../src/core/client/page_setup'
 import { accepted, recordOrNone, saysNone } from '../../src/core/client/records'
@@ -200,4 +201,19 @@ test('a page of the app starts anew when another one signs its user out or someb
     await settled()
     expect(restart).toHaveBeenCalledTimes(restarts)
   }
+})
+
+test('a page of the app reads a password anew that another one has changed', async () => {
+  await openApp()
+  const database = createStore('credentials', 'entries')
+  const password = () => store.storedLogin.read().password
+  store.storedLogin.write('13800000001', 'new')
+  await credentials.settled()
+  const changed = await get('sealed', database)
+  store.storedLogin.write('13800000001', 'old')
+  await credentials.settled()
+  await set('sealed', changed, database)
+  const other = document.body.appendChild(document.createElement('iframe')).contentWindow!
+  other.localStorage.setItem('phone/credentials', 'changed')
+  await until(() => expect(password()).toBe('new'))
 })

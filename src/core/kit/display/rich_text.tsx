@@ -17,7 +17,7 @@ export const markupRules = {
 }
 
 /** Where a text is only read it may not pass for a part of the app. */
-const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id'] }
+const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id'], ALLOW_DATA_ATTR: false }
 
 /** A text from the server or from users: its markup cleaned, or plain lines. Its links open in a window of the app. */
 export const RichText = defineComponent({
@@ -28,7 +28,8 @@ export const RichText = defineComponent({
     onMounted(prepareTexts)
 
     function follow(event: MouseEvent): void {
-      const link = (event.target as Element).closest('a')
+      // A part of a picture can be a link as well.
+      const link = (event.target as Element).closest<HTMLAnchorElement>('a, area')
       if (!link) return
       event.preventDefault()
       if (/^https?:$/.test(link.protocol)) vek.openWithTitle(link.href, undefined, {}, link.textContent.trim())
