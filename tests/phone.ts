@@ -26,8 +26,8 @@ let underWay = new Set<Request>()
 /** What was sent together with the question whether to send it. */
 export const hasty: string[] = []
 
-/** What screens ask for by themselves; they may do so again while a question stands. */
-const askedFor = new Set<string>()
+/** A tap is being answered: what is sent now was not waiting for anything. */
+let tapping = false
 
 let end: (() => void) | null = null
 
@@ -55,14 +55,9 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
   const demo = again ?? createDemo(size)
   const waiting = new Set<Request>()
   underWay = waiting
-  askedFor.clear()
   useTransport(async request => {
-    const { kind, text = '' } = shownBox() ?? {}
-    // Behind a question that can be seen, other work goes on.
-    const seen = document.querySelector('.dialogs .van-dialog')?.textContent?.includes(text)
-    const { pathname } = new URL(request.url)
-    if (kind !== 'confirm') askedFor.add(pathname)
-    else if (!seen && !askedFor.has(pathname)) hasty.push(`${text}: ${pathname}`)
+    const box = shownBox()
+    if (tapping && box?.kind === 'confirm') hasty.push(`${box.text}: ${new URL(request.url).pathname}`)
     waiting.add(request)
     try {
       return await demo.fetch(request)
@@ -199,7 +194,11 @@ export async function tap(text: string | RegExp): Promise<void> {
     else (document.activeElement as HTMLElement | null)?.blur()
   }
   fire('mouseup')
+  tapping = true
   fire('click')
+  setTimeout(() => {
+    tapping = false
+  })
   // Nobody taps again before this one shows; what moves sets out two frames later.
   for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
 }
