@@ -33,10 +33,14 @@ async function start(event) {
 }
 
 /** The last version stays for as long as the host can't be reached. */
-async function drop({ name }) {
+async function drop({ name, cache }) {
   const reached = () => fetch(home, { signal: AbortSignal.timeout(5000) }).then(({ ok }) => ok)
-  const replaced = (await versions()).length > 1 || (await reached().catch(() => false))
-  return replaced && caches.delete(name)
+  const other = (await versions()).find(version => version.name !== name)
+  if (!other && !(await reached().catch(() => false))) return false
+  // The app would fetch the same build again at the next start.
+  const host = await cache.match(`${home}host`)
+  if (other && host) await other.cache.put(`${home}host`, host)
+  return caches.delete(name)
 }
 
 /** A version that leaves the user before an empty page gives way by itself. */

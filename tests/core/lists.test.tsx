@@ -212,6 +212,8 @@ test('of a long answer only the rows in view are drawn, down to the last one', a
   const rows = () => document.querySelectorAll('.paged-list p')
   expect(rows().length).toBeLessThan(100)
   const scroller = document.querySelector('.paged-list')!.closest('main')!
+  const end = (element: Element) => element.getBoundingClientRect().bottom
+  await until(() => expect(end([...rows()].at(-1)!)).toBeGreaterThanOrEqual(end(scroller)))
   await until(() => {
     scroller.scrollTop = scroller.scrollHeight
     expect(rows()[rows().length - 1].textContent).toBe('第5000行')

@@ -9,6 +9,9 @@ interface Props<T> {
 /** So many rows are drawn at once. */
 const few = 100
 
+/** They stand before the place for the rows has been measured. */
+const firstRows = [...Array(10).keys()]
+
 function scrollerOf(element: HTMLElement): HTMLElement {
   const parent = element.parentElement
   if (!parent || /auto|scroll/.test(getComputedStyle(element).overflowY)) return element
@@ -48,8 +51,7 @@ export const InnerList = defineComponent(<T,>(props: Props<T>, _: SetupContext) 
         : place.value && (
             <Virtualizer
               data={props.items}
-              // The first rows stand before the place for them has been measured.
-              ssrCount={10}
+              keepMounted={firstRows}
               {...place.value}
               itemProps={() => ({ class: 'inner-row' })}
               onScroll={measure}
