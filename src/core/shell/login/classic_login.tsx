@@ -68,6 +68,8 @@ export default defineComponent(() => {
     busy: false,
     /** A login has succeeded here, and what it opened lies over this screen. */
     accepted: false,
+    /** A stored session has led on: nobody sees this screen, and its pictures are not asked for. */
+    passed: false,
     /** The pattern that unlocks the stored session, while it is asked for. */
     pattern: '',
   })
@@ -76,6 +78,7 @@ export default defineComponent(() => {
     toMain(vek, {
       back() {
         state.accepted = false
+        state.passed = false
         state.captcha++
         values.code = ''
         dropOldPassword(vek, values)
@@ -95,7 +98,10 @@ export default defineComponent(() => {
   function resume(): void {
     const phone = vek.currentUser()?.phone
     if (!vek.isLogined()) return
-    if (!asksAgain(vek)) return enter()
+    if (!asksAgain(vek)) {
+      state.passed = true
+      return enter()
+    }
     if (vek.get(`openlocker${phone}`) === 'true') state.pattern = String(vek.settingValue(`locker${phone}`) ?? '')
   }
 
@@ -162,6 +168,7 @@ export default defineComponent(() => {
   )
 
   return () => {
+    if (state.passed) return <div />
     const { path, placeState, remarks, remarkscolor } = state.look
     return (
       <LoginGround picture={path}>
