@@ -91,10 +91,8 @@ export function useForm(vek: Vek, form: RecordForm) {
     say(vek, words, form.voice, () => {
       const place = places.get(field)
       place?.scrollIntoView({ block: 'center', behavior: 'smooth' })
-      place?.animate(
-        [{ backgroundColor: 'rgb(214 29 29 / 0.12)' }, { backgroundColor: 'rgb(214 29 29 / 0.12)' }, {}],
-        2000,
-      )
+      const tint = { backgroundColor: 'var(--theme-soft)' }
+      place?.animate([tint, tint, {}], 2000)
     })
     return false
   }
