@@ -80,7 +80,10 @@ export default defineComponent(() => {
       else if (action === submission.action) submit(vek, `${processEndpoint}startAuditOrRecord`, place, () => {})
     }
     const fields = { ...place, verifyType: userId ? 1 : 2 }
-    submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, { failed: '暂时不能办理，请稍后重试' })
+    submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, {
+      failed: '暂时不能办理，请稍后重试',
+      unsure: '',
+    })
   }
   const open = (screen: string, owner: string, { _id, name }: Procedure) =>
     vek.open(`${screen}.html`, { procedureId: _id, userId: owner, names: name } satisfies ProcedureParams)

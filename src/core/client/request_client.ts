@@ -1,7 +1,7 @@
 import { send } from '../../platform/http'
 import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
-import type { AppWindow } from '../../platform/windows/windows'
+import { type AppWindow, changesSoFar, countChange } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { type Dialogs, dialogs as dialogsOf } from './dialogs'
 import { remove } from './records'
@@ -21,8 +21,10 @@ export interface AjaxOptions {
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
-  /** Said when a wait for the answer was cut short: what was sent may have arrived all the same. */
+  /** Said when no answer has come to a change, which may have been taken all the same; an empty text for a mere question. */
   unsure?: string
+  /** The answer is shown as the present state: it is asked for again, once, when a change has overtaken it. */
+  present?: boolean
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
   /** The entry of the retry list that this request settles. */
@@ -87,6 +89,9 @@ export function formRequest(body: string): RequestInit {
 
 const failed = '网络请求失败！'
 
+/** The line broke, or the server behind the one that answers did not: nobody knows what has become of the request. */
+const unheard = [0, 502, 504]
+
 export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => boolean) {
   /** The session of this window has expired and has been dealt with. */
   let tokenExpire = false
@@ -141,6 +146,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
   ): PendingRequest | undefined {
     const { quiet } = window
     const { noload = quiet, cache, outlives, framed, unsure, ended } = options
+    // What is held open on purpose says nothing about a change.
+    const renews = window.renewing && !noload && options.limit !== 0
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -153,6 +160,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
       if (!found && !noload && !gone()) dialogs.alert('无网络连接！')
       queueMicrotask(() => {
+        if (!found) window.seen = -1
         try {
           hand(found ? (readAnswer(kept[sending.cacheKey]) ?? '') : null)
         } finally {
@@ -164,7 +172,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
 
     const host = framed && window.parent ? dialogsOf(window.parent, gone) : dialogs
     const word = framed ? '加载中…' : undefined
-    const wait = host.wait(noload || options.nowait ? null : word, options.limit, options.awaited)
+    const wait = host.wait(noload || (options.nowait && !renews) ? null : word, options.limit, options.awaited)
+    if (renews) window.renewals++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -172,15 +181,28 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const receive = async () => {
       let status = 0
       let text = ''
-      try {
-        const response = await send(sending.address, { ...init, signal: wait.signal })
-        text = await response.text()
-        status = response.status
-      } catch {
-        // No answer has come; status 0 says so.
+      const listen = async () => {
+        try {
+          const response = await send(sending.address, { ...init, signal: wait.signal })
+          text = await response.text()
+          status = response.status
+        } catch {
+          // No answer has come; status 0 says so.
+          status = 0
+        }
       }
+      const changes = changesSoFar()
+      await listen()
+      if (options.present && status === 200 && changes !== changesSoFar()) {
+        wait.renew()
+        await listen()
+      }
+      if (renews) window.renewals--
       wait.end()
+      // What did not come is still owed to whoever comes back.
+      if (status !== 200) window.seen = -1
       const lost = !!unsure && wait.cut()
+      if (unsure && (lost || unheard.includes(status))) countChange()
       if (lost && !gone()) dialogs.alert(unsure)
       if (lost || wait.left()) return
       if (status === 200) {
@@ -198,7 +220,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         else refuse('未授权的请求！')
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
-        if (!noload && !gone()) dialogs.alert(failed)
+        if (!noload && !gone()) dialogs.alert((unheard.includes(status) && unsure) || failed)
       }
     }
     receive().catch(reportError).finally(end)

@@ -1,8 +1,9 @@
+import { countChange } from '../../../platform/windows/windows'
 import { accepted, type Bare, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
-const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+const unheard = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 type Said = (vek: Vek, text: string, read?: () => void) => void
 const toast =
@@ -44,25 +45,33 @@ export type Done<T> = (vek: Vek, answer: T) => void
 /**
  * Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. However it
  * ends, the screen asks anew for what it shows: what is refused somebody else may have done already. A screen sends one
- * change at a time: what a second tap asks for meanwhile is not sent, and ends at once.
+ * change at a time, and the next once it shows the present state: what a tap asks for before is not sent, and ends at
+ * once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, ...options } = how
-  if (!beside && underWay.has(vek)) return options.ended?.()
+  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, unsure = unheard, ...options } = how
+  if (!beside && (underWay.has(vek) || vek.window.renewals)) return options.ended?.()
+  let changed = false
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
   const free = () => underWay.get(vek) === settle && underWay.delete(vek)
   const settle = (answer: T | null) => {
     // `done` may send the next change.
     free()
-    if (taken(answer)) done(vek, answer as T)
+    if (taken(answer)) {
+      changed = !!unsure
+      if (changed) countChange(beside ? vek.window : undefined)
+      done(vek, answer as T)
+      // The screen beneath shows what has come of it.
+      if (vek.window.closed) vek.window.opener?.refresh(changed)
+    }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
   }
   const ended = () => {
     free()
     options.ended?.()
-    vek.window.refresh()
+    vek.window.refresh(changed && !beside)
   }
   if (!beside) underWay.set(vek, settle)
   vek.ajax(endpoint, fields, settle, { ...options, unsure, ended })
