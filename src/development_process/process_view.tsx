@@ -139,7 +139,7 @@ export default defineComponent(() => {
     const title = value === null ? '我的入党历程' : value?.user?.name
     return (
       <Page title={title} missing={value === undefined}>
-        {value ? content(value) : <Nothing text="还没有入党历程" />}
+        {value ? content(value) : <Nothing class="px-4 pt-4" text="还没有入党历程" />}
         <ConfirmPopup />
         <FootSheet label={state.designated?.name ?? ''} show={!!state.designated} closeable onLeave={leaveDesignation}>
           {value && state.designated && (
