@@ -19,6 +19,7 @@ import {
   onScreen,
   openApp,
   openScreen,
+  pause,
   see,
   settled,
   tap,
@@ -317,11 +318,13 @@ test('only a form that runs and is not filled in yet can be opened, and it learn
   expect([parentWebviewId, form.title]).toEqual(['examList.html', '港口安全知识问卷考试'])
 })
 
-test('the list of exams keeps its size, whatever font was chosen', async () => {
+test('the list of exams has the chosen font size, also after the page was resized', async () => {
   storage.write('new_Font', '19')
   const list = openScreen('gaiban/exam/header')
   await see('未答题')
-  expect(list.state.fontSize).toBe(17)
+  dispatchEvent(new Event('resize'))
+  await pause(250)
+  expect(list.state.fontSize).toBe(19)
 })
 
 test('answers earn full points as a set, some for a part of it, and none with a wrong one among them', () => {

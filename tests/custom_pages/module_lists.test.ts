@@ -244,6 +244,17 @@ test('lists are asked for again on the way back', async () => {
   meetingCalled(demo, titled('M月党课（补录）', daysAgo(95))).title = '九月党课（已更正）'
   topWindow()!.hide()
   await see('九月党课（已更正）')
+
+  demo.fail('user/myfunction', 'break')
+  openModule(demo, 'DYGLTongZhiGongGao')
+  await tap('确认')
+  await see('重新加载')
+  demo.fail('user/myfunction', null)
+  openScreen('dy/mine/settings')
+  await see('设置')
+  topWindow()!.hide()
+  await see('未阅')
+  expect(find('重新加载')).toBeUndefined()
 })
 
 test('an article opens once for a double tap, and whole seconds of reading are reported', async () => {

@@ -136,7 +136,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     return (
       <div class="pb-3">
         {head(of)}
-        {projects.length ? projects.map(node => project(node, of)) : <Nothing text="暂无考核项目" />}
+        {projects.length ? projects.map(node => project(node, of)) : <Nothing class="px-4 pt-4" text="暂无考核项目" />}
       </div>
     )
   }

@@ -63,7 +63,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   }
   const content = (of: CheckRecord, rules: CheckRule[]) => {
     const head = rules.find(({ _id }) => same(_id, parentId))
-    if (!head) return <Nothing text="没有找到这个考核项目" />
+    if (!head) return <Nothing class="px-4 pt-4" text="没有找到这个考核项目" />
     return (
       <div class="pb-3">
         <h2 class="flex items-baseline justify-between gap-3 bg-white px-4 py-3 text-lg font-medium">
