@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
+import { topWindow } from '../../src/platform/windows/windows'
 import type { NodeField } from '../../src/workflow/workflow_record'
 import { rowOf, take, type } from '../form_filling'
 import { picture, willChoose } from '../media'
@@ -261,6 +262,7 @@ test('whoever comes back to a node sees what others did, and finds what was type
 test('a node without an executor asks for one before it shows anything', async () => {
   nodeWith()
   answering(demo, 'workflow/verifySolo', { success: true, data: { solo: true, workflowNodeId: 'next' } })
+  answering(demo, 'workflow/getSoloUserList', { success: true, data: { userList: [] } })
   sent = watchRequests(demo)
   const below = screenOnTop()!
   openNode()
@@ -272,6 +274,14 @@ test('a node without an executor asks for one before it shows anything', async (
   await tap('是')
   await onScreen('dy/theme/proposal/alone')
   expect(sent.filter(([endpoint]) => endpoint === 'workflow/getNodeDetails')).toEqual([])
+  // Somebody was chosen, but the node does not come at first.
+  const works = answering(demo, 'workflow/verifySolo', { success: false })
+  topWindow()!.close()
+  await see('重新加载')
+  works()
+  answering(demo, 'workflow/verifySolo', { success: true, data: { solo: false } })
+  await tap('重新加载')
+  await see('处理说明')
   // Nobody was chosen.
   node.run('refresh', 2)
   expect(node.closed).toBe(true)
