@@ -1,10 +1,12 @@
-import { defineComponent, shallowRef } from 'vue'
-import { same } from '../core/client/records'
+import { defineComponent, shallowReactive } from 'vue'
+import { recordOf, same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
+import { readPage } from '../core/kit/lists/pages'
 import { OutsidePage } from '../core/kit/page/outside_page'
+import { inOrder } from '../core/kit/page/record'
 import { TitleButton } from '../core/kit/page/title_button'
 import { settings } from '../settings'
-import type { LogParams, NodeParams, SheetParams, StartParams } from './workflow_record'
+import type { LogParams, NodeParams, SheetParams, StartParams, WorkflowLogEntry } from './workflow_record'
 
 /** The server's own page about a node. From here the node is filled in, and what has happened can be looked up. */
 export default defineComponent(() => {
@@ -16,9 +18,31 @@ export default defineComponent(() => {
 
   // Once the node has been handled, its sheet tells what was before.
   vek.window.offer({ nodeHandled: vek.closeMe })
-  const times = shallowRef(0)
-  // Without a network the sheet would make room for an error.
-  vek.window.on('refresh', () => vek.networkState() === 'none' || times.value++)
+  const sheet = shallowReactive({ times: 0, ended: false })
+  /** The actions that the sheet tells of. */
+  let told: string | undefined
+  const order = inOrder()
+  // Loaded anew a sheet begins at its top, so that happens only when there is something new.
+  function compare(): void {
+    const counts = order()
+    const take = (answer: unknown) => {
+      const log = readPage<WorkflowLogEntry>(recordOf(answer))
+      if (!log || !counts()) return
+      const actions = log.items.map(({ executableAction }) => executableAction)
+      sheet.ended = same(actions.at(-1), 6)
+      if (told !== undefined && told !== actions.join()) sheet.times++
+      told = actions.join()
+    }
+    // Where this has not come at first, the sheet may not have come either.
+    const ended = () => {
+      told ??= ''
+    }
+    vek.ajax('workflow/getWorkflowLogByWorkflowId', { workflowId }, take, { ended })
+  }
+  if (workflowId) {
+    vek.window.on('refresh', compare)
+    vek.window.refresh()
+  }
 
   const open = () =>
     isNew
@@ -28,8 +52,8 @@ export default defineComponent(() => {
 
   const button = (text: string, onTap: () => void) => <TitleButton text={text} onTap={onTap} />
   const actions = () => [
-    (isNew || workflowId) && button(isNew ? '填写' : same(state, 0) ? '办理' : '详情', open),
+    (isNew || workflowId) && button(isNew ? '填写' : same(state, 0) && !sheet.ended ? '办理' : '详情', open),
     workflowId && button('记录', showLog),
   ]
-  return () => <OutsidePage title={title ?? ''} address={address.href} times={times.value} v-slots={{ actions }} />
+  return () => <OutsidePage title={title ?? ''} address={address.href} times={sheet.times} v-slots={{ actions }} />
 })
