@@ -4,7 +4,20 @@ import type { Demo } from '../../demo/server'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { createWindow } from '../../src/platform/windows/windows'
-import { enter, find, gone, meetingCalled, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
+import {
+  answered,
+  enter,
+  find,
+  gone,
+  holding,
+  meetingCalled,
+  onScreen,
+  openApp,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 import { box, tick } from '../picker_form'
 
 const organiser = '13800000001'
@@ -63,6 +76,7 @@ test('the organiser lays out stages and materials; what could not be saved stays
   const added = await until(() => {
     const fields = [...document.querySelectorAll<HTMLTextAreaElement>('[placeholder="请输入阶段名称"]')]
     expect(fields.map(({ value }) => value)).toEqual(['会前准备', '会后落实', '会中记录'])
+    expect(button('添加', 2)).toBeTruthy()
     return fields[2]
   })
   button('添加', 2).click()
@@ -91,6 +105,34 @@ test('the organiser lays out stages and materials; what could not be saved stays
   await tap('确定')
   await see('删除成功')
   await until(() => expect(added.isConnected).toBe(false))
+})
+
+test('what is being written of a name stays while the list comes anew', async () => {
+  const demo = await openApp({ phone: organiser })
+  await openMaterials(demo)
+  const stage = document.querySelector<HTMLTextAreaElement>('[placeholder="请输入阶段名称"]')!
+  let arrive = holding(demo, 'summary/getConferenceMaterial')
+  await userEvent.fill(stage, '会前')
+  await userEvent.keyboard('{Enter}')
+  await see('提交成功')
+  await userEvent.type(stage, '安排')
+  arrive()
+  await answered()
+  expect(stage.value).toBe('会前安排')
+
+  // Whoever has left a new field empty may come back to it.
+  arrive = holding(demo, 'summary/getConferenceMaterial')
+  button('添加', 0).click()
+  await until(() => expect(document.activeElement?.getAttribute('placeholder')).toBe('请输入标题'))
+  const item = document.activeElement as HTMLTextAreaElement
+  await userEvent.keyboard('{Enter}')
+  await userEvent.type(item, '签到表')
+  arrive()
+  await answered()
+  expect(item.isConnected).toBe(true)
+  await userEvent.keyboard('{Enter}')
+  await see('删除签到表')
+  await see('删除会前安排')
 })
 
 test('minutes are saved as a draft and submitted; a failed save keeps them', async () => {
