@@ -64,7 +64,7 @@ export const classHeading = ({ name, score }: QuotaClass) => ({
 export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const vek = useVek()
   // Answers are being given here.
-  vek.window.standsStill = true
+  vek.window.loadsOnce = true
   const kind: Kind = kinds[props.kind]
   const params = vek.params<QuotasParams>()
   const { baseId = '', title, peoplename, peopleid = '', ruleid } = params
@@ -133,13 +133,6 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     )
   }
 
-  /** A criterion may have been answered on a screen of its own. */
-  let doubted = false
-  vek.window.on('refresh', () => {
-    if (doubted) quotas.tree?.roots.load()
-    doubted = false
-  })
-
   const look: RuleLook<QuotaClass, Quota> = {
     heading: classHeading,
     text: ({ detail }) => detail,
@@ -151,7 +144,6 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     way: () => '查看',
     async onOpen(quota, { record }) {
       if (!(await lines.arrived(quota._id))) return
-      doubted = true
       const newest = quotas.tree!.newest(quota)
       const isAnswered = ruleid ? optionOf(newest) : newest.democraticScoreRecord
       const fills = kind.opens === 'fill'

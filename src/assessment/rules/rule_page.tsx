@@ -37,7 +37,7 @@ function missingRule({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>, { isMis
 export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   const vek = useVek()
   // Scores are being given here.
-  vek.window.standsStill = true
+  vek.window.loadsOnce = true
   const params = vek.params<SheetParams>() as SheetParams
   const { pageid, relubigid, ckid, ckname, type, title, who, scoreid } = params
   const assessId = pageid ?? relubigid
@@ -58,16 +58,10 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
     !total &&
     leavesOf(tree.roots.value ?? []).every(leaf => tree.rulesOn(leaf)?.value?.every(isClosed))
 
-  /** The rules may have changed on a screen of their own, or through somebody else. */
-  let doubted = false
-  vek.window.on('refresh', () => {
-    if (!doubted) return
-    doubted = false
-    tree.roots.load()
-    total?.load()
-  })
+  /** Somebody else may have changed the rules: they are asked for anew. */
   function refused(): void {
-    doubted = state.refused = true
+    state.refused = true
+    vek.window.seen = -1
   }
 
   async function save(entry: RuleEntry, score: string): Promise<boolean> {
@@ -99,7 +93,6 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
     async onOpen(entry) {
       // Its screen starts from the score that was typed last.
       if (!(await lines.arrived(entry._id))) return
-      doubted = true
       const [screen, more] = sheet.opens
       const rule: RuleParams = { goid: entry._id, editor: sheet.way(tree.newest(entry)), ...more }
       vek.open(`${screen}.html`, { ...rule, assessType: entry.partyAssess.yesNoSelf })
