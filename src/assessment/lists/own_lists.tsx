@@ -9,7 +9,7 @@ import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type AssessedRecord, type ListParams, type SheetParams, scoresSelf } from '../assessment_record'
-import { openFilled, openSheet, scoringTime } from './openings'
+import { openFilled, openSheet, refuse, scoringTime } from './openings'
 
 interface Lists {
   title: string
@@ -22,7 +22,7 @@ export function shortName(name?: string): string {
   return letters.length > 15 ? `${letters.slice(0, 3).join('')}...${letters.slice(-11).join('')}` : letters.join('')
 }
 
-const tooEarly = (text: string) => (vek: Vek) => vek.toast(text, 3500)
+const tooEarly = (text: string) => (vek: Vek) => refuse(vek, text)
 
 function filling(type: ListParams['type']): Lists {
   const endpoint = type === 1 ? 'assessRecord/queryAssessFill' : 'assessRecord/queryAssessFillb'

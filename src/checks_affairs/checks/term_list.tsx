@@ -25,7 +25,14 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const { terms } = mode
   const { recordId = '', parentId } = vek.params<TermsParams>()
   const { record, found } = useCheck(vek)
-  vek.window.offer({ termDone: () => terms.stays || vek.closeMe() })
+  vek.window.offer({
+    termDone() {
+      if (terms.stays) return
+      // The list of a part lies over that of the project.
+      vek.window.opener?.run('termDone')
+      vek.closeMe()
+    },
+  })
 
   /** The record's state decides, not the term's. */
   function open(rule: CheckRule, of: CheckRecord): void {
@@ -36,7 +43,10 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     const state = of[mode.state]
     const screen = same(state, 0) ? terms.form : same(state, 1) && 'checkingLook'
     if (screen) vek.open(`${screen}.html`, { recordId, ruleId: rule._id } satisfies TermParams)
-    else if (same(state, -1)) vek.alert(terms.early)
+    else if (same(state, -1)) {
+      vek.alert(terms.early)
+      vek.window.refresh()
+    }
   }
 
   const card = (rule: CheckRule, of: CheckRecord) => {

@@ -1,5 +1,7 @@
 import { defineComponent, shallowReactive, watch } from 'vue'
+import { onForeground } from '../../../platform/foreground'
 import type { AppWindow } from '../../../platform/windows/windows'
+import { renewMember } from '../../client/own_branch'
 import { useVek, type Vek } from '../../client/vek'
 import { Retry } from '../../kit/page/retry'
 import { watchUpdates } from './package_update'
@@ -87,6 +89,21 @@ export default defineComponent({
     watch(height, bottom => {
       for (const window of windows.values()) window.style.bottom = bottom
     })
+    /** Others may have led the member into another branch since the app or a tab was last in view. */
+    const renew = () => renewMember(vek)
+    vek.window.on('refresh', renew)
+    vek.window.on(
+      'unload',
+      onForeground(shown => shown && renew()),
+    )
+    function tap(tab: Tab): void {
+      // Until the server has answered there is nothing to show.
+      if (!windows.size) return
+      kind.tap(frame, tab)
+      renew()
+    }
+
+    renew()
     watchUpdates(vek)
     routePushes(vek)
     start()
@@ -94,13 +111,7 @@ export default defineComponent({
     return () => (
       <>
         <div class="flex-1">{state.failed && <Retry onTap={start} />}</div>
-        <TabBar
-          tabs={state.tabs}
-          selected={state.selected}
-          height={height()}
-          // Until the server has answered there is nothing to show.
-          onTap={tab => windows.size && kind.tap(frame, tab)}
-        />
+        <TabBar tabs={state.tabs} selected={state.selected} height={height()} onTap={tap} />
       </>
     )
   },
