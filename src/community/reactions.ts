@@ -32,7 +32,7 @@ export function reactionsTo({ type, also = type }: ContentKind, record: Reacted)
   if (!read.has(record)) {
     read.add(record)
     // What an answer leaves out stays as it is known.
-    for (const field of fields) if (record[field] !== undefined) Object.assign(state, { [field]: record[field] })
+    for (const field of fields) if (field in record) Object.assign(state, { [field]: record[field] })
   }
   return state
 }

@@ -180,6 +180,14 @@ test('where criteria are answered by options, a choice is sent at once', async (
   expect(data).toMatchObject({ ruleOptionName: '不合格' })
 })
 
+test('results without people list none, whatever else the answer tells', async () => {
+  const demo = await openApp({ phone: officer })
+  const data = [null, null, { page: 1, pages: 0, total: 0, size: 10 }, { basicName: '年度评议' }]
+  answering(demo, 'democratic/organizationCheck/queryUserResult', { success: true, data })
+  openScreen('dy/theme/partyCommit/partyPeopleList', { basicid: '1', organizationid: '1', ruleType: 2 })
+  await see('暂无人员')
+})
+
 test('without options to choose from, criteria are not asked for', async () => {
   const demo = await openApp({ phone: member })
   const { _id: baseId } = running(demo, 21, 1)

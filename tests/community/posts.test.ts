@@ -45,7 +45,7 @@ test('a like shows on every screen that shows the post, and so does a newer answ
   expect(likes()[0]).toEqual(likes()[1])
 
   end()
-  answering(demo, endpoint, { data: [{ ...post, zanTimes: 40 }], page: 1, pages: 1 })
+  answering(demo, endpoint, { data: [{ ...post, zanTimes: 40, zaned: null }], page: 1, pages: 1 })
   open()
   await shown(['40', 'false'], ['40', 'false'], ['40', 'false'])
 })

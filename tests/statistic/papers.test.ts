@@ -42,7 +42,7 @@ test('answers that were not taken stay, and whoever wants to leave may', async (
   await gone('返回将自动提交，请问是否确认提交？')
   await tap('返回')
   await tap('确定')
-  await see('没有提交成功，仍要离开吗？离开后选择不会保留。')
+  await see('可能没有提交成功，仍要离开吗？没有提交的选择不会保留。')
   await tap('取消')
   works()
   await onScreen(`${folder}/inTheAnswer`)
