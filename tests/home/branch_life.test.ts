@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { moveTo } from '../../demo/tenant/tenant'
+import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import { account, answered, answering, onScreen, openApp, see, tap, until } from '../phone'
 
@@ -37,6 +38,9 @@ test('the tab of the branch shows notice, activities and meetings, and each lead
     expect(topWindow()).toMatchObject({ id: id || `../${path}.html`, params })
     topWindow()!.close()
   }
+  // The server does not know the meeting, and says so late.
+  await answered()
+  dropDialogs()
   // A transfer leads into another branch while the app is open.
   moveTo(account(frame, '13800000003'), frame.tenant.branch('2003')!)
   await tap('掌上党校')
