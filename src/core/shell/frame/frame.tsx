@@ -38,13 +38,15 @@ export default defineComponent({
     const windows = shallowReactive(new Map<string, AppWindow>())
     const state = shallowReactive({ tabs: [] as Tab[], selected: undefined as Tab | undefined, failed: false })
     const height = () => barHeight(kind.height)
+    /** Nothing has answered at the start. */
+    let offline = false
 
     function make(tab: Tab): AppWindow {
       const known = windows.get(tab.address)
       if (known) return known
       const window = tabWindow(vek, tab, height())
-      // That there is no network has been said with the first tab.
-      window.quiet = windows.size > 0 && vek.networkState() === 'none'
+      // That there is no network has been said by the frame.
+      window.quiet = offline || vek.networkState() === 'none'
       window.on('loaded', () => {
         window.quiet = false
       })
@@ -73,14 +75,15 @@ export default defineComponent({
           const first = kind.atStart(tabs)
           state.tabs = tabs
           state.selected = first[0]
-          const build = () => {
+          const build = (answer: unknown) => {
+            offline = answer === null
             takeQuitKey(vek)
             if (!first.length) return
             frame.select(first[0])
             // Made at once, the others would take the line from the one that somebody waits for.
             frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(make), 1000))
           }
-          vek.ajax('study/validopen', {}, build, { ended })
+          vek.ajax('study/validopen', {}, build, { orOffline: true, ended })
         },
         () => state.tabs.length || ended(),
       )
