@@ -25,7 +25,7 @@ export function signIn(vek: Vek, singId: string, options: SignIn, ask: (question
       bare: id === undefined ? 'filled' : true,
       failed: '签到失败，请稍后重试',
       // A ticket that was only looked at has signed nobody in.
-      ...(endpoint === check && { unsure: '' }),
+      asks: endpoint === check,
     })
 
   send(check, id, ticket => {
