@@ -94,7 +94,7 @@ export default defineComponent(() => {
     const fields = { ...place, verifyType: userId ? 1 : 2 }
     submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, {
       failed: '暂时不能办理，请稍后重试',
-      unsure: '',
+      asks: true,
     })
   }
   const open = (screen: string, owner: string, { _id, name }: Procedure) =>

@@ -27,6 +27,7 @@ export function scoringTime(
 /** Says why something does not open, and asks whether it still holds: the list may have been there for long. */
 export function refuse(vek: Vek, why: string): void {
   vek.toast(why, 3500)
+  vek.window.outdate()
   vek.window.refresh()
 }
 

@@ -56,6 +56,8 @@ const scoringRows = ({ partyAssess }: AssessedRecord): LabelRow[] => [
 
 /** The server answers all of a kind; where each stands goes by the phone's clock. */
 function scoring(type: ListParams['type'], vek: Vek): Lists {
+  // Most of its pages have come by the time that each tab is full.
+  vek.window.loadsOnce = true
   const all = usePages<AssessedRecord>(vek, 'assessRecord/queryAssKhFill', () => ({ 'type|integer': type }))
   const place = (assessed: AssessedRecord) => (same(assessed.check, 1) ? 'over' : scoringTime(assessed))
   const tab = (title: string, time: ReturnType<typeof scoringTime>): ListTab<AssessedRecord> => ({

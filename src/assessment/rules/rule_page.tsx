@@ -61,7 +61,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   /** Somebody else may have changed the rules: they are asked for anew. */
   function refused(): void {
     state.refused = true
-    vek.window.seen = -1
+    vek.window.outdate()
   }
 
   async function save(entry: RuleEntry, score: string): Promise<boolean> {

@@ -21,10 +21,12 @@ export interface AjaxOptions {
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
-  /** Said when no answer has come to a change, which may have been taken all the same; an empty text for a mere question. */
-  unsure?: string
+  /** What was sent changes something: this runs when nobody knows what has become of it. */
+  lost?: () => void
   /** The answer is shown as the present state: it is asked for again, once, when a change has overtaken it. */
   present?: boolean
+  /** No answer within 8 s counts as no network: what is on the phone can then be opened. */
+  orOffline?: boolean
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
   /** The entry of the retry list that this request settles. */
@@ -88,6 +90,7 @@ export function formRequest(body: string): RequestInit {
 }
 
 const failed = '网络请求失败！'
+const offline = '无网络连接！'
 
 /** The line broke, or the server behind the one that answers did not: nobody knows what has become of the request. */
 const unheard = [0, 502, 504]
@@ -145,9 +148,17 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const { quiet } = window
-    const { noload = quiet, cache, outlives, framed, unsure, ended } = options
+    const {
+      noload = quiet,
+      cache,
+      outlives,
+      framed,
+      lost,
+      ended,
+      limit = options.orOffline ? 8000 : undefined,
+    } = options
     // What is held open on purpose says nothing about a change.
-    const renews = window.renewing && !noload && options.limit !== 0
+    const renews = window.renewing && !noload && limit !== 0
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -158,9 +169,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload && !gone()) dialogs.alert('无网络连接！')
+      if (!found && !noload && !gone()) dialogs.alert(offline)
       queueMicrotask(() => {
-        if (!found) window.seen = -1
+        if (!found) window.outdate()
         try {
           hand(found ? (readAnswer(kept[sending.cacheKey]) ?? '') : null)
         } finally {
@@ -172,7 +183,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
 
     const host = framed && window.parent ? dialogsOf(window.parent, gone) : dialogs
     const word = framed ? '加载中…' : undefined
-    const wait = host.wait(noload || (options.nowait && !renews) ? null : word, options.limit, options.awaited)
+    const wait = host.wait(noload || (options.nowait && !renews) ? null : word, limit, options.awaited)
     if (renews) window.renewals++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
@@ -200,11 +211,14 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       if (renews) window.renewals--
       wait.end()
       // What did not come is still owed to whoever comes back.
-      if (status !== 200) window.seen = -1
-      const lost = !!unsure && wait.cut()
-      if (unsure && (lost || unheard.includes(status))) countChange()
-      if (lost && !gone()) dialogs.alert(unsure)
-      if (lost || wait.left()) return
+      if (status !== 200) window.outdate()
+      if (lost && (wait.cut() || unheard.includes(status))) {
+        countChange()
+        // Inside another screen a broken line ends it without a word.
+        if (!gone() && (wait.cut() || !framed)) lost()
+        return
+      }
+      if (wait.left()) return
       if (status === 200) {
         if (settings.debug) console.log(framed ? '请求返回：' : 'xhr请求返回：', masked(text))
         const { answer, refusal } = interpret(text, sending, cache)
@@ -220,7 +234,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         else refuse('未授权的请求！')
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
-        if (!noload && !gone()) dialogs.alert((unheard.includes(status) && unsure) || failed)
+        const isOffline = !status && options.orOffline
+        if (!noload && !gone()) dialogs.alert(isOffline ? offline : failed)
+        if (isOffline) hand(null)
       }
     }
     receive().catch(reportError).finally(end)

@@ -94,7 +94,7 @@ export class AppWindow {
   private doubted = false
   /** It will follow a change that this screen shows. */
   private changed = false
-  /** How many changes there had been when "refresh" was last told; -1 when something has not come since. */
+  /** How many changes there had been when "refresh" was last told; -1 makes it old. */
   seen = changes
   private ownBack: (() => void) | null = null
   private handlers = new Map<string, Set<Handler>>()
@@ -183,6 +183,11 @@ export class AppWindow {
       this.quiet = false
       this.seen = changes
     })
+  }
+
+  /** What the screen shows is old for some other reason: the next "refresh" asks anew, though the screen may load once. */
+  outdate(): void {
+    this.seen = -1
   }
 
   /** Whether what has come is not asked for again now. */

@@ -3,7 +3,7 @@ import { accepted, type Bare, recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 
-const unheard = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 type Said = (vek: Vek, text: string, read?: () => void) => void
 const toast =
@@ -34,6 +34,8 @@ export interface Submission extends AjaxOptions {
   voice?: Voice
   /** Goes out beside others, as where each row is saved by itself. */
   beside?: boolean
+  /** It only asks whether something may be done, and changes nothing. */
+  asks?: boolean
 }
 
 /** The change that a screen has under way. */
@@ -49,7 +51,7 @@ export type Done<T> = (vek: Vek, answer: T) => void
  * once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, unsure = unheard, ...options } = how
+  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, asks, ...options } = how
   if (!beside && (underWay.has(vek) || vek.window.renewals)) return options.ended?.()
   let changed = false
   const taken = (answer: unknown) =>
@@ -59,7 +61,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     // `done` may send the next change.
     free()
     if (taken(answer)) {
-      changed = !!unsure
+      changed = !asks
       if (changed) countChange(beside ? vek.window : undefined)
       done(vek, answer as T)
       // The screen beneath shows what has come of it.
@@ -73,8 +75,13 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     options.ended?.()
     vek.window.refresh(changed && !beside)
   }
+  /** It may have been taken all the same. */
+  const lost = () => {
+    changed = true
+    vek.alert(unsure)
+  }
   if (!beside) underWay.set(vek, settle)
-  vek.ajax(endpoint, fields, settle, { ...options, unsure, ended })
+  vek.ajax(endpoint, fields, settle, { ...options, lost: asks ? undefined : lost, ended })
 }
 
 interface Finish {
