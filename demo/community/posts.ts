@@ -236,7 +236,7 @@ export const forum: Endpoints = {
     const { tenant, fields } = call
     const post = byId(posts(tenant), fields.messageId)
     needPerson(call, post.userId, '只能删除自己的消息')
-    takeBack(posts(tenant), post)
+    takeBack(tenant, posts(tenant), post)
     return done
   },
 }
