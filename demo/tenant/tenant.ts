@@ -250,10 +250,11 @@ export function rename(person: Person, name: string): void {
   if (name !== person.name) Object.assign(person, { name, upperCaseSpell: initials(name) })
 }
 
-/** From now on somebody belongs to this branch, wherever the app asks; nobody stays secretary in another one. */
-export function moveTo(person: Person, { _id, name }: Branch): void {
+/** From now on somebody belongs to this branch, or to none, wherever the app asks; nobody stays secretary in another. */
+export function moveTo(person: Person, branch?: Branch): void {
+  const { _id = '', name = '' } = branch ?? {}
   if (person.bumenId === _id) return
-  Object.assign(person, { bumenId: _id, bumenName: name, partyBumenName: name, isrec: 0, pub: 0 })
+  Object.assign(person, { bumenId: _id, bumenName: name, partyBumenName: name, isrec: 0, pub: branch ? 0 : 1 })
 }
 
 /** A person as the app may see them. */
