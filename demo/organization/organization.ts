@@ -17,6 +17,7 @@ import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { alphabetic } from '../tenant/spelling'
 import { type Branch, moveTo, type Person, type Tenant, userRecord } from '../tenant/tenant'
+import { jobs } from '../tenant/tenant_seeds'
 
 /** How the person records name the organisation that someone belongs to in each system. */
 const organizationFields = {
@@ -176,9 +177,10 @@ export const organization: Endpoints = {
     const person = tenant.person(fields.userId)
     if (!person) throw new Refusal('没有找到这位党员')
     const places = placesOf(tenant, person)
-    const joined = { joinParty: person.regParty }
+    // Here the post stands for the kind of work.
+    const codes = { joinParty: person.regParty, postId: jobs.indexOf(person.oneJob) + 1 }
     if (user.officer || user._id === person._id)
-      return { ...memberDetails(person), ...userRecord(person), ...joined, ...places }
+      return { ...memberDetails(person), ...userRecord(person), ...codes, ...places }
     // Others see who somebody is, not the private part of the record.
     return { ...item(person), ...places }
   },

@@ -115,6 +115,8 @@ test('posts with pictures, with a film and to a group reach the circle; their au
   await tap('确认')
   await onScreen('gaiban/forum/tab-webview-subpage-forum')
   await gone('一段录像')
+  const late = { type: '80', typeId: seen.data[0]._id, realContent: '拍得好' }
+  expect((await askAs(demo, '13800000004', 'comment/add', late)).message).toBe('内容已被删除，不能再评论')
   await see('九张照片')
 })
 

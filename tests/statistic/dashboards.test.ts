@@ -96,6 +96,17 @@ test('a part that fails is asked for again alone; the others stand', async () =>
   await tap('没有加载成功，点这里重试')
   await gone('没有加载成功，点这里重试')
   expect(asked.map(([name]) => name)).toEqual(['organizationLife/statistics/getThematicPartyDayRatio'])
+
+  // What one year has shown does not stand under another.
+  const drawn = async () => (await see('主题党日完成率')).closest('section')!.querySelector('figure')
+  expect(await drawn()).not.toBeNull()
+  demo.fail('organizationLife/statistics/getThematicPartyDayRatio', 'break')
+  const year = new Date().getFullYear()
+  await tap(`${year}年`)
+  await tap(`${year - 1}年`)
+  await tap('确认')
+  await see('没有加载成功，点这里重试')
+  expect(await drawn()).toBeNull()
 })
 
 test('the cockpit tells the place only to the first', async () => {

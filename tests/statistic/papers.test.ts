@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { topWindow } from '../../src/platform/windows/windows'
 import { percentText } from '../../src/statistic/papers/paper_record'
 import { answered, answering, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
@@ -28,6 +29,9 @@ test('a member answers once, and then sees how all did', async () => {
   await see('已参与39人')
   await tap(paper)
   await onScreen(`${folder}/questionStatistics`)
+  await see('19人(48.72%)')
+  // Whoever has answered since the list came counts, too.
+  openScreen(`${folder}/questionStatistics`, { ...topWindow()!.params, count: 20 })
   await see('19人(48.72%)')
 })
 
