@@ -19,7 +19,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   const vek = useVek()
   const member = vek.currentUser() ?? ({} as UserRecord)
   const shown = reactive({ name: '', branch: '', avatar: '' as string | undefined })
-  const told = reactive<Told>({ personRank: 1, branchRank: 1, notices: true })
+  const told = reactive<Told>({ notices: true })
   /** From the study library and from courses, as 我的下载 lists them. */
   const downloads = () =>
     [cacheKeys.downloads, cacheKeys.studyDownloads].reduce((sum, key) => sum + notedEntries(key).length, 0)
@@ -38,7 +38,10 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
   }
 
   function ask(asks: PersonalTab['once'], unseen?: true): void {
-    for (const { endpoint, fields, silent, read } of asks) {
+    for (const { endpoint, fields, silent, rank, read } of asks) {
+      const ended = () => {
+        if (rank) told[rank] ??= '--'
+      }
       vek.ajax<{ success?: boolean }>(
         endpoint,
         fields?.(member),
@@ -48,7 +51,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
           Object.assign(told, Object.fromEntries(parts))
         },
-        { noload: silent || unseen },
+        { noload: silent || unseen, ended },
       )
     }
   }
@@ -116,7 +119,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
               </span>
               <span class="text-left">
                 <span class="block text-sm text-muted">{rank.label}</span>
-                <span class="block text-lg font-semibold text-theme">NO{told[rank.value]}</span>
+                <span class="block text-lg font-semibold text-theme">NO{told[rank.value] ?? 1}</span>
               </span>
             </button>
           ))}

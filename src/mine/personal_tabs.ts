@@ -36,8 +36,8 @@ export interface Told {
   today?: TodayScore
   /** Points of all time. */
   total?: number
-  personRank: number | string
-  branchRank: number | string
+  personRank?: number | string
+  branchRank?: number | string
   courses?: number
   favourites?: number
   /** The latest reward or punishment. */
@@ -50,6 +50,8 @@ interface Ask {
   endpoint: string
   fields?: (user: UserRecord) => Fields
   silent?: boolean
+  /** The rank that it tells. */
+  rank?: 'personRank' | 'branchRank'
   // biome-ignore lint/suspicious/noExplicitAny: every endpoint has an answer of its own
   read: (answer: any) => Partial<Told>
 }
@@ -100,6 +102,7 @@ const asks = {
     endpoint: 'app/score/getUserCharts',
     fields: () => ({ page: 1 }),
     silent: true,
+    rank: 'personRank',
     read: (answer): Partial<Told> => ({
       personRank: rank(answer),
       total: answer.data && (answer.data.user?.totalScore ?? 0),
@@ -107,9 +110,14 @@ const asks = {
   },
   ownRank: {
     endpoint: 'app/score/getUserRank',
+    rank: 'personRank',
     read: answer => ({ personRank: saysNone(answer) ? '--' : answer.data }),
   },
-  branchRank: { endpoint: 'app/score/getRankBumen', read: answer => ({ branchRank: rank(answer) }) },
+  branchRank: {
+    endpoint: 'app/score/getRankBumen',
+    rank: 'branchRank',
+    read: answer => ({ branchRank: rank(answer) }),
+  },
   total: {
     endpoint: 'app/score/getTotalScore',
     fields: ({ _id }) => ({ userId: _id }),

@@ -1,3 +1,4 @@
+import { shallowRef } from 'vue'
 import { phoneStore } from './storage'
 
 export type Connection = 'unknown' | 'none' | 'wired' | 'wireless' | '2G' | '3G' | '4G' | 'other'
@@ -27,3 +28,9 @@ export function onDisconnect(listener: () => void): () => void {
   addEventListener('offline', listener)
   return () => removeEventListener('offline', listener)
 }
+
+/** Grows each time the phone is connected again: what did not come before may come now. */
+export const reconnections = shallowRef(0)
+addEventListener('online', () => {
+  reconnections.value++
+})

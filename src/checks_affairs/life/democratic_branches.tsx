@@ -75,7 +75,9 @@ export default defineComponent(() => {
   return () => (
     <Page title="民主生活会" fixed ground missing={!found.value}>
       {search.bar('搜索', '搜索')}
-      <div class="min-h-0 flex-1 overflow-y-auto">{found.value && content(found.value)}</div>
+      <div key={fields.bumenName} class="min-h-0 flex-1 overflow-y-auto">
+        {found.value && content(found.value)}
+      </div>
     </Page>
   )
 })

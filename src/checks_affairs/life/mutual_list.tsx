@@ -82,7 +82,7 @@ export default defineComponent(() => {
         <span>已完成：{finishNum}人</span>
         <span>未评价：{noFinishNum}人</span>
       </p>
-      <div class="min-h-0 flex-1 overflow-y-auto">
+      <div key={fields.userName} class="min-h-0 flex-1 overflow-y-auto">
         {list.length ? <InnerList items={list} row={row} /> : <Empty description="暂无数据" />}
       </div>
     </>

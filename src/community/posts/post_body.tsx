@@ -25,7 +25,7 @@ const Film = defineComponent((props: { post: PostRecord }) => {
   })
   onBeforeUnmount(() => sight?.disconnect())
   return () => (
-    <div ref={place} class="aspect-video overflow-hidden rounded-lg bg-ink">
+    <div ref={place} class="film-place aspect-video overflow-hidden rounded-lg bg-ink">
       {near.value && (
         <MediaPlayer
           kind="video1"
@@ -44,7 +44,7 @@ function FilmCover({ post, onTap }: { post: PostRecord; onTap?: () => void }) {
   return (
     <button
       type="button"
-      class="relative grid aspect-video w-full place-items-center overflow-hidden rounded-lg bg-ink text-white"
+      class="film-place relative grid aspect-video w-full place-items-center overflow-hidden rounded-lg bg-ink text-white"
       aria-label="视频"
       onClick={onTap}
     >

@@ -103,7 +103,7 @@ export const ModuleView = defineComponent({
       }
       const search = () => {
         offer(category)
-        reload()
+        pages?.restart()
       }
       return (
         <>

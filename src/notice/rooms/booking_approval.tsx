@@ -1,5 +1,5 @@
 import { Button, Field } from 'vant'
-import { defineComponent, reactive } from 'vue'
+import { defineComponent, reactive, watch } from 'vue'
 import { filled } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
@@ -24,8 +24,17 @@ export default defineComponent(() => {
   const decided = bookings({ 'in:state|array-integer': '-1,1' })
   /** What is written beside each booking. */
   const reasons = reactive<Record<string, string>>({})
+  /** When the cards last moved: a tap right after that was meant for the one that lay there before. */
+  let moved = Number.NEGATIVE_INFINITY
+  watch(
+    () => pending.items,
+    (now, before) => {
+      if (before.some(({ _id }, at) => _id !== now[at]?._id)) moved = performance.now()
+    },
+  )
 
   function decide(decision: 'pass' | 'noPass', meetApplyForId: string, told: string): void {
+    if (performance.now() - moved < 1000) return
     const remarks = reasons[meetApplyForId] ?? ''
     submit(vek, `app/meetingApplyFor/${decision}`, { meetApplyForId, remarks }, () => say(vek, told, 'long'))
   }

@@ -50,9 +50,9 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
       </button>
     )
   }
-  // A list of its own for each place, so that it starts at its top.
+  // A list of its own for each place and search, so that it starts at its top.
   const list = () => {
-    const key = state.path.length
+    const key = `${state.path.length} ${search.text}`
     if (branches.value?.length) return <LongList key={key} items={branches.value} row={branchRow} />
     if (people.value.length) return <LongList key={key} items={people.value} row={personRow} />
     return <Empty description="暂无内容" />

@@ -50,6 +50,7 @@ export function watchKeys(): () => void {
     if (event.defaultPrevented || event.ctrlKey || event.metaKey || event.altKey) return
     const control = target as HTMLElement
     if (key === 'Tab') {
+      document.documentElement.dataset.tabbed = ''
       const top = [...document.querySelectorAll('.window.root:not([inert])')].at(-1)
       if (top && !openPopup() && !shownBox()) {
         if (control === document.body) focus(places.get(top))

@@ -30,7 +30,7 @@ export const OutsideFrame = defineComponent({
             <iframe
               key={times}
               class={['outside', at > 0 && 'invisible absolute inset-0 h-full']}
-              title={props.title}
+              title={props.title || '网页'}
               src={props.address}
               sandbox={shared || atHome(props.address) ? rights : `${rights} allow-same-origin`}
               onLoad={() => {

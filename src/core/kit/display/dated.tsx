@@ -1,8 +1,8 @@
 import { textOf } from '../../client/texts'
 
-const moments = /(\d+-\d+(?:-\d+)?(?: \d+(?::\d+)+)?~?)/
+const moments = /(\d+(?::\d+)+[-~]?|\d+-\d+(?:-\d+)?(?: \d+(?::\d+)+)?~?)/
 
-/** A text in which no line breaks inside a date, unless the date alone is too long for it. */
+/** A text in which no line breaks inside a date or time, unless it alone is too long for it. */
 export const Dated = ({ text }: { text: unknown }) => (
   <span>
     {textOf(text)

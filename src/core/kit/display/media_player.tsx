@@ -66,7 +66,7 @@ export const MediaPlayer = defineComponent({
         </button>
       )
       return (
-        <div class={[kind === 'video1' && 'aspect-video', kind === 'video2' && 'aspect-[376/210]']}>
+        <div class={['film-place', kind === 'video1' && 'aspect-video', kind === 'video2' && 'aspect-[376/210]']}>
           <div class="player-box" onPointerdown={wake} onPointermove={wake} {...(full ? still : {})}>
             {playButton(['player-control', playing && faded])}
             {kind === 'video2' ? (

@@ -1,4 +1,5 @@
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent, shallowRef, watch } from 'vue'
+import { reconnections } from '../../../platform/network'
 import { Icon, type IconName } from './icon'
 
 interface Props {
@@ -15,6 +16,9 @@ export const RowPicture = defineComponent((props: Props) => {
   const fail = () => {
     failed.value = props.address
   }
+  watch(reconnections, () => {
+    failed.value = undefined
+  })
   return () => {
     const { address, icon, whole } = props
     if (address && address !== failed.value) {

@@ -1,4 +1,4 @@
-import { defineComponent, shallowReactive } from 'vue'
+import { defineComponent, shallowReactive, watch } from 'vue'
 import { ChoiceField } from './choice_field'
 import { PickerSheet } from './picker_sheet'
 
@@ -20,7 +20,15 @@ export function lastYears(): [code: string, text: string][] {
 
 /** One of a few words, from a sheet with a single column, which opens as it was left; without words it stays shut. */
 export const PickField = defineComponent((props: Props) => {
-  const sheet = shallowReactive({ show: false, values: [props.value ?? ''] as (string | number)[] })
+  const sheet = shallowReactive({ show: false, values: [] as (string | number)[] })
+  // The choice may come later, as with a stored record.
+  watch(
+    () => props.value,
+    (value = '') => {
+      sheet.values = [value]
+    },
+    { immediate: true },
+  )
   const leave = () => {
     sheet.show = false
   }

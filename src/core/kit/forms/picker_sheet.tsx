@@ -23,10 +23,11 @@ function group({ el }: VNode): void {
 /** Columns to choose from, in a sheet at the foot of the screen. */
 export const PickerSheet = defineComponent((props: Props) => {
   const own = shallowRef(props.values)
+  // Options may come only after it has opened.
   watch(
-    () => props.show,
-    show => {
-      if (show) own.value = props.values
+    () => props.show && props.columns.some(options => options.length > 0),
+    ready => {
+      if (ready) own.value = props.values
     },
   )
   const turn = (values: (string | number)[]) => {

@@ -61,7 +61,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
     const vek = useVek()
     const list = lists[props.list](vek) as RecordList<{ _id?: string }>
     const { title, endpoint, fields, lead, heading, note, empty, add, bar, clears, once, quiet, states } = list
-    const search = useServerSearch(() => pages.refresh())
+    const search = useServerSearch(() => pages.restart())
     const state = shallowRef<number | '' | undefined>(states?.start)
     const asked = () => ({
       ...fields?.(search.text()),

@@ -31,7 +31,7 @@ export interface ListTab<T> {
 /** The list loads at once, whether it is on display or not. */
 export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>): TabPage {
   const { title, endpoint, fields, search, lead, first, keeps, card, row, request } = tab
-  const seeking = useServerSearch(() => pages.refresh())
+  const seeking = useServerSearch(() => pages.restart())
   const asked = () => ({ ...(typeof fields === 'function' ? fields(seeking.text()) : fields) })
   const pages = typeof endpoint === 'string' ? usePages<T>(vek, endpoint, asked, { ...request, once: first }) : endpoint
   const draw = (record: T, at: number) => {

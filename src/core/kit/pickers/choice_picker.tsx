@@ -85,7 +85,11 @@ export const ChoicePicker = defineComponent({
             <ListSearchField search={search} />
             {slots.default?.()}
             <div class="min-h-0 flex-1" {...(isRadio() && { role: 'radiogroup', 'aria-label': props.title })}>
-              {listed.length ? <LongList items={listed} row={row} /> : <Empty description="暂无内容" />}
+              {listed.length ? (
+                <LongList key={search.text} items={listed} row={row} />
+              ) : (
+                <Empty description="暂无内容" />
+              )}
             </div>
           </>
         )
