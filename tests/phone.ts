@@ -16,7 +16,8 @@ import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../s
 document.documentElement.style.setProperty('--van-duration-base', '1ms')
 
 /** Waits until the check no longer fails, and answers what it gives; long enough for a busy machine. */
-export const until = <T>(check: () => T | Promise<T>): Promise<T> => vi.waitFor(check, { timeout: 5000, interval: 20 })
+export const until = <T>(check: () => T | Promise<T>): Promise<T> =>
+  vi.waitFor(check, { timeout: 15_000, interval: 20 })
 
 export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, time))
 
@@ -222,13 +223,27 @@ export function draw(pad: Element, route: string, end = 'pointerup'): void {
   fire(end, route.slice(-1))
 }
 
-/** The endpoints that are asked from now on, with the fields sent to each but for the session's token. */
+/** What requests carry. Read out of them, it would be known only after they have left. */
+const bodies = new WeakMap<Request, unknown>()
+
+globalThis.Request = class extends Request {
+  constructor(input: RequestInfo | URL, init?: RequestInit) {
+    super(input, init)
+    bodies.set(this, init?.body)
+  }
+}
+
+/**
+ * The endpoints that are asked from now on, with the fields sent to each but for the session's token; of an upload
+ * only whether it is private.
+ */
 export function watchRequests(demo: Demo): [endpoint: string, fields: Record<string, string>][] {
   const asked: [string, Record<string, string>][] = []
   const answer = demo.fetch
-  demo.fetch = async request => {
+  demo.fetch = request => {
     const { pathname, search } = new URL(request.url)
-    const sent = new URLSearchParams((await request.clone().text()) || search)
+    const isPrivate = request.headers.get('isPrivate')
+    const sent = new URLSearchParams(isPrivate ? { isPrivate } : String(bodies.get(request) || search))
     sent.delete('access_token')
     asked.push([pathname.slice('/r/'.length), Object.fromEntries(sent)])
     return answer.call(demo, request)
