@@ -98,10 +98,12 @@ test('a member fills in a check term by term and hands it in, an officer scores 
   await tap('岗位贡献')
   await tap('考评')
   await see('全年无差错')
-  await enter('请输入分数', ' ')
-  await tap('提交')
-  await see('评分请填写数字')
-  await tap('确认')
+  for (const wrong of [' ', '二十']) {
+    await enter('请输入分数', wrong)
+    await tap('提交')
+    await see('评分请填写数字')
+    await tap('确认')
+  }
   await enter('请输入分数', '24')
   await tap('提交')
   await onScreen(`${folder}/checkbranchCheck`)

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import { createVek } from '../../src/core/client/vek'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { showConfirm } from '../../src/platform/windows/dialogs'
@@ -62,6 +63,20 @@ test('a screen whose files never come says that it loads, and can be left', asyn
   await tap('返回')
   expect(opened.closed).toBe(true)
   delete screens['dy/endless']
+})
+
+test('a screen whose files did not come the first time opens with the next try', async () => {
+  await openApp()
+  vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const arrive = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('unreachable'))
+    .mockResolvedValue({ default: () => h('p', '到了') })
+  screens['dy/late'] = { load: arrive }
+  createVek(topWindow()!).open('late')
+  await tap('重新加载')
+  await see('到了')
+  delete screens['dy/late']
 })
 
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {
