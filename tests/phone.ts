@@ -197,9 +197,9 @@ export async function tap(text: string | RegExp): Promise<void> {
   fire('mouseup')
   tapping = true
   fire('click')
-  setTimeout(() => {
-    tapping = false
-  })
+  // What else has come meanwhile takes its turn only after these.
+  for (let turn = 0; turn < 50; turn++) await null
+  tapping = false
   // Nobody taps again before this one shows; what moves sets out two frames later.
   for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
 }
