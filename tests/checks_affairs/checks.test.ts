@@ -92,6 +92,7 @@ test('a member fills in a check term by term and hands it in, an officer scores 
   const before = scored()
   await tap(title)
   await onScreen(`${folder}/checkSearch`)
+  await see('未填报')
   await tap('考评状态')
   await tap('待考评')
   await tap('林雪')

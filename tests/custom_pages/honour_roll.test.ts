@@ -29,7 +29,9 @@ test('tabs and chips list honours, articles, activities and messages, each asked
 
   await tap('优秀个人')
   const [person] = honours(demo.tenant).filter(honour => honour.reuseFunctionCategoryId === id('youXiuDangYuan'))
-  await tap(`${person.objectiveName}(${person.bumenName})`)
+  const name = `${person.objectiveName}(${person.bumenName})`
+  expect((await see(name)).closest('button')!.textContent).toMatch(/^1\D/)
+  await tap(name)
   await onScreen('dy/theme/honour/peopledetail')
   expect(topWindow()!.params).toEqual({ activityid: person._id })
   await answered()
