@@ -49,16 +49,12 @@ test('a pattern takes in the points that its lines cross, and none twice', async
   expect(line()).toBeNull()
   // It reaches as far as the finger.
   draw(pad, '1', 'pointermove')
-  const { right, top } = pad.getBoundingClientRect()
-  const finger = { pointerId: 1, clientX: right, clientY: top, bubbles: true }
+  const { right, bottom } = pad.getBoundingClientRect()
+  const finger = { pointerId: 1, clientX: right, clientY: bottom, bubbles: true }
   pad.dispatchEvent(new PointerEvent('pointermove', finger))
   await nextTick()
-  expect(
-    line()!
-      .getAttribute('points')!
-      .split(/[ ,]/)
-      .map(at => Math.round(Number(at))),
-  ).toEqual([50, 50, 300, 0])
+  const way = line()!.getAttribute('points')!.split(/[ ,]/)
+  expect(way.map(at => Math.round(Number(at)))).toEqual([50, 50, 300, 300])
   pad.dispatchEvent(new PointerEvent('pointercancel', finger))
   // A refused one can be seen for a moment.
   draw(pad, '1236')

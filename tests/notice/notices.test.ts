@@ -335,6 +335,7 @@ test('a classic notice goes through its module to the people chosen, and anyone 
     await see(/未阅|已阅/)
     expect(!!find('工会体检通知')).toBe(listed)
     own.close()
+    await answered()
   }
 
   handTo(demo, classicMember)
