@@ -61,7 +61,14 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
     if (tapping && box?.kind === 'confirm') hasty.push(`${box.text}: ${new URL(request.url).pathname}`)
     waiting.add(request)
     try {
-      return await demo.fetch(request)
+      const answer = await demo.fetch(request)
+      const read = answer.text.bind(answer)
+      // It has come once it has been read.
+      answer.text = () => {
+        waiting.add(request)
+        return read().finally(() => waiting.delete(request))
+      }
+      return answer
     } finally {
       waiting.delete(request)
       // A phone that is off hears no answer, or it would be told to the next one.

@@ -326,17 +326,6 @@ test('a classic notice goes through its module to the people chosen, and anyone 
   expect(allWindows()).not.toContainEqual(expect.objectContaining({ path: 'dy/manage/inform/classlist' }))
   const [, sent] = asked.find(([name]) => name === 'newnotice/insert')!
   expect(sent.userIds).toBe(people.map(({ id }) => id).join(';'))
-  // It stands in the list of its own module.
-  for (const [code, listed] of [
-    ['zhiBuGongGao', true],
-    ['tongZhiGongGao', false],
-  ] as const) {
-    const own = openScreen('dy/manage/inform/list', { classsid: moduleOf(demo, code)._id })
-    await see(/未阅|已阅/)
-    expect(!!find('工会体检通知')).toBe(listed)
-    own.close()
-    await answered()
-  }
 
   handTo(demo, classicMember)
   list.run('refresh')
@@ -354,6 +343,17 @@ test('a classic notice goes through its module to the people chosen, and anyone 
   pressBack()
   // The mark has followed by itself.
   await until(() => expect(find('工会体检通知')!.closest('button')!.textContent).toContain('已阅'))
+
+  // It stands in the list of its own module.
+  for (const [code, listed] of [
+    ['zhiBuGongGao', true],
+    ['tongZhiGongGao', false],
+  ] as const) {
+    const own = openScreen('dy/manage/inform/list', { classsid: moduleOf(demo, code)._id })
+    await see(/未阅|已阅/)
+    expect(!!find('工会体检通知')).toBe(listed)
+    own.close()
+  }
 })
 
 test('a work notice reaches everybody at its time, its markup shown only on its own page', async () => {
