@@ -21,6 +21,11 @@ export const until = <T>(check: () => T | Promise<T>): Promise<T> =>
 
 export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, time))
 
+/** Waits until the page has been drawn so many times. */
+export async function frames(count: number): Promise<void> {
+  for (let frame = 0; frame < count; frame++) await new Promise(requestAnimationFrame)
+}
+
 /** Requests of the app that runs now which wait for their answer. */
 let underWay = new Set<Request>()
 
@@ -207,8 +212,9 @@ export async function tap(text: string | RegExp): Promise<void> {
   // What else has come meanwhile takes its turn only after these.
   for (let turn = 0; turn < 50; turn++) await null
   tapping = false
-  // Nobody taps again before this one shows; what moves sets out two frames later.
-  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
+  // Nobody taps again before this one shows; what moves sets out two frames later. Where frames come late, toasts would
+  // be gone by then.
+  await Promise.race([frames(3), pause(500)])
 }
 
 /** Types into the field with this placeholder. */

@@ -140,7 +140,7 @@ test('a face leads to its person, unless the author is hidden; a report takes it
   ;(await face(named)).click()
   await onScreen('gaiban/mine/userSelf')
   expect(topWindow()!.params).toEqual({ userId: named.userId })
-  pressBack()
+  topWindow()!.close()
   ;(await face(hidden)).click()
   await onScreen('gaiban/study/gainedDetail')
   await tap('更多')
