@@ -81,6 +81,8 @@ test('whoever goes back while a video meeting is prepared gives its room back', 
   await until(() =>
     expect(toService(asked).map(([name]) => name)).toEqual(['zhumu/getResources', 'zhumu/releaseResources']),
   )
+  // Unheard, it would be given back again, in another test.
+  await answered()
   expect([screenOnTop(), shownBox()]).toEqual(['dy/theme/videoMeeting', null])
 })
 

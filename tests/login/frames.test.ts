@@ -8,7 +8,7 @@ import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { shownBox } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows/windows'
-import { answering, gone, holding, onScreen, openApp, see, settled, tap, until } from '../phone'
+import { answered, answering, gone, holding, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
   const frame = createWindow(path)
@@ -151,6 +151,7 @@ test('exactly one revised tab shows, and a member without a branch is led to app
   await tap('党务')
   await tap('确认')
   await onScreen('gaiban/rebmList')
+  await answered()
   pressBack()
   // Whoever gives up a slow question stays where they are.
   const release = holding(demo, 'user/mine')
