@@ -17,7 +17,10 @@ export interface AjaxOptions {
   noload?: boolean
   /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
   nowait?: boolean
-  /** With `nowait`: the screen is empty until the answer comes, and nothing counts as missing before. */
+  /**
+   * With `nowait`: the screen is empty until the answer comes, and nothing counts as missing before. False: what is
+   * written next does not depend on it, so nobody waits for it after a change.
+   */
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
@@ -158,7 +161,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       limit = options.orOffline ? 8000 : undefined,
     } = options
     // What is held open on purpose says nothing about a change.
-    const renews = window.renewing && !noload && limit !== 0
+    const renews = window.renewing && !noload && limit !== 0 && options.awaited !== false
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)

@@ -66,7 +66,7 @@ export function useAnswer<T>(
     },
   })
   const stays = () => (firm || vek.window.stays) && !(loaded.failed && loaded.value === undefined)
-  vek.window.on('refresh', () => stays() || loaded.load())
+  vek.window.on('refresh', () => stays() || loaded.load({ nowait: true }))
   loaded.load()
   return loaded
 }
