@@ -141,8 +141,9 @@ function addEntry(): void {
 /** The app takes the browser's steps back as long as it runs. */
 export function holdBackKey(): void {
   const entry = entryNow()
-  // It still stands there after a reload; browsers pass over what is added before the first tap.
-  if (!entry) return addEntry()
+  // It still stands there after a reload, though one during the start may have left no other below it. Browsers pass over
+  // what is added before the first tap.
+  if (!entry || window.navigation?.currentEntry?.index === 0) return addEntry()
   held = entry
   length = history.length
 }
