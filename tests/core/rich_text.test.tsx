@@ -109,16 +109,16 @@ test('the summary of an article in a list has one size, two lines and no films',
   expect((await see('2026-12-23')).clientHeight).toBeLessThan(25)
 })
 
-test('no line breaks inside a date', async () => {
+test('no line breaks inside a date or a time', async () => {
   await openApp()
   const widths = Array.from({ length: 15 }, (_, at) => 145 + at * 10)
-  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24；始于2008-09。'
+  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24；始于2008-09，08:30-11:30。'
   const texts = () => widths.map(width => <p style={{ width: `${width}px` }}>{<Dated text={text} />}</p>)
   screens['test/dates'] = { load: async () => ({ default: defineComponent(() => texts) }) }
   createWindow('/test/dates').show()
   const dates = await until(() => {
     const found = [...document.querySelectorAll('[data-screen="test/dates"] p span span')]
-    expect(found).toHaveLength(4 * widths.length)
+    expect(found).toHaveLength(6 * widths.length)
     return found
   })
   expect(new Set(dates.map(date => date.getBoundingClientRect().height)).size).toBe(1)

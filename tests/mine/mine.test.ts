@@ -92,9 +92,9 @@ test('what the server does not answer stays as it was', async () => {
   await see('你下载了音频、视频、文档总共3个')
   await see('0颗星')
   await see('林雪')
-  expect([find(/^个人排名/)?.textContent, document.body.textContent?.match(/NO1(?!\d)/g)]).toEqual([
+  expect([find(/^个人排名/)?.textContent, document.body.textContent?.match(/NO--/g)]).toEqual([
     '个人排名',
-    ['NO1', 'NO1'],
+    ['NO--', 'NO--'],
   ])
   await gone('暂无内容')
   expect(find(/^你总共收藏了/)).toBeUndefined()
