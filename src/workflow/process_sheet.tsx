@@ -19,7 +19,7 @@ export default defineComponent(() => {
   // Once the node has been handled, its sheet tells what was before.
   vek.window.offer({ nodeHandled: vek.closeMe })
   const sheet = shallowReactive({ times: 0, ended: false })
-  /** The actions that the sheet tells of. */
+  /** What had happened when the sheet was loaded. */
   let told: string | undefined
   const order = inOrder()
   // Loaded anew a sheet begins at its top, so that happens only when there is something new.
@@ -28,10 +28,10 @@ export default defineComponent(() => {
     const take = (answer: unknown) => {
       const log = readPage<WorkflowLogEntry>(recordOf(answer))
       if (!log || !counts()) return
-      const actions = log.items.map(({ executableAction }) => executableAction)
-      sheet.ended = same(actions.at(-1), 6)
-      if (told !== undefined && told !== actions.join()) sheet.times++
-      told = actions.join()
+      const happened = JSON.stringify(log.items)
+      sheet.ended = same(log.items.at(-1)?.executableAction, 6)
+      if (told !== undefined && told !== happened) sheet.times++
+      told = happened
     }
     // Where this has not come at first, the sheet may not have come either.
     const ended = () => {
