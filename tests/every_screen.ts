@@ -133,7 +133,7 @@ export function testScreens(
         }
         await answered()
         const again = asked.splice(0).map(request => JSON.stringify(request))
-        const still = window.standsStill || drafts.some(start => path.startsWith(start))
+        const still = window.stays || drafts.some(start => path.startsWith(start))
         // What its user may do is asked for once.
         const lacks = first.filter(request => !request.includes('user/myfunction'))
         if (!again.length && lacks.length && !still) report(`does not ask again: ${lacks.join()}`)

@@ -9,7 +9,7 @@ import { articles } from '../home/articles'
 import { counted, timesRead } from '../mine/readings'
 import { studyItems } from '../study/study_library'
 import { notes } from './notes'
-import { type Post, postRecord, posts } from './posts'
+import { type Post, postRecord, readable } from './posts'
 import { givers } from './social'
 
 /** Something that somebody keeps, and how it is answered. */
@@ -53,7 +53,7 @@ const summaries: Record<string, (call: Call) => Kept<KeptSummary>[]> = {
       typeName: article.categoryName,
       imgUrl: article.logo,
     })),
-  101: call => kept(call, 101, posts(call.tenant), written(call, 101)),
+  101: call => kept(call, 101, readable(call), written(call, 101)),
   91: call => kept(call, 91, [...notes(call.tenant), ...courseNotes(call.tenant)], written(call, 91)),
   ...Object.fromEntries(
     [1, 2, 3].map(type => [
@@ -86,7 +86,7 @@ const records: Record<string, (call: Call) => Kept<KeptRecord>[]> = {
       relevanceData: counted(call.tenant)(article),
     })),
   101: call =>
-    kept(call, 101, posts(call.tenant), post => {
+    kept(call, 101, readable(call), post => {
       const record = postRecord(call)(post)
       return { typeId: post._id, relevanceData: { ...record, createTimeFormat: record.createTime } }
     }),

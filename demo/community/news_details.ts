@@ -11,6 +11,7 @@ import { drawing } from '../pictures/drawings'
 import { detailsOf } from '../pictures/sample_files'
 import { columnArticles } from '../study/columns'
 import { daysAgo, lines } from '../tenant/module_records'
+import { takeBack } from '../tenant/removed'
 import { reactionsTo } from './social'
 
 /** What an article shows and plays beside its text goes by its place among the others. */
@@ -115,7 +116,7 @@ export const newsDetails: Endpoints = {
     const all = articles(call.tenant)
     const article = byId(all, call.fields.newId)
     needPerson(call, publisher(call, article), '只能删除自己发布的新闻')
-    all.splice(all.indexOf(article), 1)
+    takeBack(call.tenant, all, article)
     return done
   },
   'libraryNews/findLibraryNewsById': call => libraryDetail(call, call.fields.newsId),

@@ -97,7 +97,7 @@ export const notesBoard: Endpoints = {
     const { tenant, fields } = call
     const note = byId(notes(tenant), fields.gainedId)
     needPerson(call, note.userId, '只能删除自己的心得')
-    takeBack(notes(tenant), note)
+    takeBack(tenant, notes(tenant), note)
     return done
   },
 }

@@ -12,6 +12,7 @@ import {
   needPerson,
   page,
   query,
+  Refusal,
 } from '../answers'
 import { articles } from '../home/articles'
 import { storeDrawing } from '../phone/files'
@@ -150,6 +151,14 @@ export const posts = collection((tenant): Post[] => {
   )
 })
 
+/** What stands in a group that looks at who wants to join is for its members, and for whoever wrote it. */
+export function mayRead(tenant: Tenant, { _id }: Person, { groupId, userId }: Post): boolean {
+  const group = groups(tenant).find(group => group._id === groupId)
+  return !group?.checked || group.members.has(_id) || userId === _id
+}
+
+export const readable = ({ tenant, user }: Call) => posts(tenant).filter(post => mayRead(tenant, user, post))
+
 const isPromise = ({ type }: Post) => type === 9
 export const postKind = (post: Post): ContentKind => (isPromise(post) ? contentKinds.promise : contentKinds.message)
 
@@ -182,6 +191,8 @@ export const postRecord = (call: Call) => (found: Post) =>
 function publish({ tenant, user, fields }: Call) {
   const { content, realContent = content, images = '', vedios, groupId = tenant._id, type, anonymous } = fields
   needFields({ realContent }, ['realContent'], '请填写消息内容')
+  const group = groups(tenant).find(({ _id }) => _id === groupId)
+  if (group && !group.members.has(user._id)) throw new Refusal('您不在这个群里')
   const { speciaColumnId = '', forwardType, forwardTypeId, forwardImages } = fields
   posts(tenant).unshift({
     _id: freshId(tenant),
@@ -200,11 +211,11 @@ function publish({ tenant, user, fields }: Call) {
 }
 
 export const forum: Endpoints = {
-  'speciaColumnData/group/messageList': call => query(posts(call.tenant), call.fields, postRecord(call)),
+  'speciaColumnData/group/messageList': call => query(readable(call), call.fields, postRecord(call)),
   /** Promises stand on their own board. */
   'group/messageList'(call) {
     const { groupId, userId, type } = call.fields
-    const found = posts(call.tenant).filter(
+    const found = readable(call).filter(
       post =>
         isPromise(post) === (type === '9') &&
         (!groupId || post.groupId === groupId) &&
@@ -214,18 +225,18 @@ export const forum: Endpoints = {
   },
   /** All at once, the number of comments by another name. */
   'group/messageListByUser': call =>
-    posts(call.tenant)
+    readable(call)
       .filter(post => !isPromise(post) && post.userId === call.fields.userId)
       .map(postRecord(call))
       .map(({ commentTimes: commentCount, ...post }) => ({ ...post, commentCount })),
-  'group/messageDetail': call => postRecord(call)(byId(posts(call.tenant), call.fields.messageId)),
+  'group/messageDetail': call => postRecord(call)(byId(readable(call), call.fields.messageId)),
   'group/sendMessage': publish,
   'reuse/group/sendMessage': publish,
   'group/delMessage'(call) {
     const { tenant, fields } = call
     const post = byId(posts(tenant), fields.messageId)
     needPerson(call, post.userId, '只能删除自己的消息')
-    takeBack(posts(tenant), post)
+    takeBack(tenant, posts(tenant), post)
     return done
   },
 }

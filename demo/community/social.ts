@@ -11,9 +11,10 @@ import {
   needFields,
   needPerson,
   query,
+  Refusal,
   result,
 } from '../answers'
-import { takeBack } from '../tenant/removed'
+import { isRemoved, takeBack } from '../tenant/removed'
 import type { Tenant } from '../tenant/tenant'
 
 /** What members think of anything that they can read: likes, favourites, comments and reports, by type and id. */
@@ -149,6 +150,7 @@ const commentRecord =
 function write({ tenant, user, fields }: Call, root?: Comment) {
   const { type, typeId, content, realContent = content } = fields
   needFields({ realContent }, ['realContent'], '请输入评论内容')
+  if (isRemoved(tenant, typeId)) throw new Refusal('内容已被删除，不能再评论')
   const written = { _id: freshId(tenant), userId: user._id, content: realContent, createTime: now(), root }
   const comment = { ...written, type, typeId }
   commentsOn(tenant, type, typeId).unshift(comment)
@@ -186,7 +188,7 @@ export const social: Endpoints = {
     needPerson(call, comment.userId, '只能删除自己的评论')
     const all = commentsOn(call.tenant, comment.type, comment.typeId)
     all.splice(all.indexOf(comment), 1)
-    takeBack(writtenComments(call.tenant), comment)
+    takeBack(call.tenant, writtenComments(call.tenant), comment)
     return { success: true }
   },
   'MonFilter/queryAll': () => result(reasons.map((name, at) => ({ _id: `${701 + at}`, name }))),

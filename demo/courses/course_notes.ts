@@ -99,7 +99,7 @@ const noteEndpoints = (folder: string, kind: ContentKind): Endpoints => ({
     const { tenant, fields } = call
     const note = byId(courseNotes(tenant), fields[kind.remove![1]])
     needPerson(call, note.userId, '只能删除自己的心得')
-    takeBack(courseNotes(tenant), note)
+    takeBack(tenant, courseNotes(tenant), note)
     return done
   },
 })

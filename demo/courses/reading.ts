@@ -13,8 +13,8 @@ import { storeDrawing } from '../phone/files'
 import { drawing, type Motif } from '../pictures/drawings'
 import { lines } from '../tenant/module_records'
 
-/** A theme, on which day from today it begins, how many first days everyone has read, and an article for each day. */
-interface Theme {
+/** A theme, on which day from the start it begins, how many days everyone has read, and an article for each day. */
+interface Written {
   _id: string
   name: string
   motif: string
@@ -24,7 +24,7 @@ interface Theme {
   days: string
 }
 
-const themes: Theme[] = [
+const written: Written[] = [
   {
     _id: '6801',
     name: '十五天读懂一座港',
@@ -78,15 +78,22 @@ const themes: Theme[] = [
   },
 ]
 
-const format = (theme: Theme, day: number) =>
-  dayjs()
-    .add(theme.begins + day, 'day')
-    .format('YYYY.MM.DD')
+/** The days go on while this server runs, and the themes with them. */
+const themes = collection(() =>
+  written.map(theme => ({ ...theme, first: dayjs().startOf('day').add(theme.begins, 'day') })),
+)
+
+type Theme = ReturnType<typeof themes>[number]
+
+const format = ({ first }: Theme, day: number) => first.add(day, 'day').format('YYYY.MM.DD')
+
+/** Which of its days today is, counted from 0. */
+const today = ({ first }: Theme) => dayjs().startOf('day').diff(first, 'day')
 
 const length = ({ days }: Theme) => lines(days).length
 
 /** 0 running, 1 not begun, 2 over. */
-const statusOf = (theme: Theme) => (theme.begins > 0 ? 1 : theme.begins + length(theme) <= 0 ? 2 : 0)
+const statusOf = (theme: Theme) => (today(theme) < 0 ? 1 : today(theme) < length(theme) ? 0 : 2)
 
 const themeRecord = (theme: Theme): ReadingTheme => ({
   _id: theme._id,
@@ -108,7 +115,7 @@ const hasRead = ({ tenant, user }: Call, theme: Theme, at: number) =>
 /** The next day opens when the one before has been read, but none before its date, and none once the theme is over. */
 function stateOf(call: Call, theme: Theme, at: number): 1 | 0 | -1 {
   if (hasRead(call, theme, at)) return 1
-  const open = statusOf(theme) === 0 && at <= -theme.begins && (!at || hasRead(call, theme, at - 1))
+  const open = statusOf(theme) === 0 && at <= today(theme) && (!at || hasRead(call, theme, at - 1))
   return open ? 0 : -1
 }
 
@@ -131,7 +138,7 @@ const afterwords = [
 /** Every other article is long, and takes its time. */
 function reading(call: Call) {
   const { newsId } = call.fields
-  const theme = byId(themes, newsId.slice(0, 4))
+  const theme = byId(themes(call.tenant), newsId.slice(0, 4))
   const at = Number(newsId.slice(4)) - 1
   const [title, text] = lines(theme.days)[at] ?? []
   if (!title) throw new Refusal('内容不存在或已被删除')
@@ -153,13 +160,13 @@ const commentRecords = ({ tenant, user, fields }: Call): ReadingComment[] =>
   })
 
 export const readingChallenge: Endpoints = {
-  'wx/readTheme/query': ({ fields }) => result(page(themes, fields, themeRecord)),
-  'wx/readTheme/findById'({ fields }) {
-    const theme = byId(themes, fields.readThemeId)
+  'wx/readTheme/query': ({ tenant, fields }) => result(page(themes(tenant), fields, themeRecord)),
+  'wx/readTheme/findById'({ tenant, fields }) {
+    const theme = byId(themes(tenant), fields.readThemeId)
     return result({ ...themeRecord(theme), content: theme.about })
   },
   'wx/diurNews/queryManual': call =>
-    result(page(days(call, byId(themes, call.fields['readTheme._id'])), { size: call.fields.size })),
+    result(page(days(call, byId(themes(call.tenant), call.fields['readTheme._id'])), { size: call.fields.size })),
   'wx/diurRecords/findById': reading,
   'wx/diurRecords/finishRead'(call) {
     const { entity, data } = reading(call)

@@ -196,7 +196,8 @@ export const developmentEndpoints: Endpoints = {
     const approval = approvals.find(({ kind }) => String(kind) === fields.type)
     if (!approval) throw new Refusal('没有这种审批')
     const { twBumenId } = developmentRecord(tenant, way)
-    if (approval.states[way[approval.field] ?? 0]?.others && !files(call, twBumenId)) {
+    const present = approval.states[way[approval.field] ?? 0]
+    if (present?.others && present.next === Number(fields.state) && !files(call, twBumenId)) {
       throw new Refusal('只有上级备案组织可以备案')
     }
     decide(tenant, way, approval, Number(fields.state), daysAgo(0))

@@ -230,6 +230,7 @@ export function handIn(tenant: Tenant, way: Development, step: Step, fields: Fie
 export function decide(tenant: Tenant, way: Development, approval: Approval, state: number, day: string): void {
   const { field, waiting, states, otherwise } = approval
   const present = way[field] ?? 0
+  if (present >= state) throw new Refusal('该申请已经审批过了')
   if (!waiting.split(',').includes(String(present))) throw new Refusal('该同志没有待审批的申请')
   if ((states[present] ?? otherwise)?.next !== state) throw new Refusal('审批状态已经变化')
   way[field] = state

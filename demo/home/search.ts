@@ -1,7 +1,7 @@
 import type { Hit } from '../../src/home/search_kinds'
 import { type Call, type Endpoints, page, result } from '../answers'
 import { isPartOf, letters } from '../community/letters'
-import { posts } from '../community/posts'
+import { mayRead, posts } from '../community/posts'
 import { courses } from '../courses/courses'
 import { honours } from '../custom_pages/honours'
 import { libraryNews, moduleDocuments, moduleNews } from '../custom_pages/module_articles'
@@ -18,11 +18,11 @@ type Shown = [categoryId: string, title: string, createTime?: string, picture?: 
 function from<T extends { _id: string }>(
   records: (tenant: Tenant) => T[],
   shown: (record: T) => Shown,
-  open: (record: T, user: Person) => boolean = () => true,
+  open: (record: T, user: Person, tenant: Tenant) => boolean = () => true,
 ) {
   return ({ tenant, user }: Call) => {
     const kinds = new Map(functionModules(tenant).map(({ _id, functionType }) => [_id, functionType]))
-    const readable = records(tenant).filter(record => open(record, user))
+    const readable = records(tenant).filter(record => open(record, user, tenant))
     return readable.map((record): Hit => {
       const [categoryId, title, createTime = '', functionLogo = ''] = shown(record)
       const functionType = kinds.get(categoryId)!
@@ -48,7 +48,7 @@ const sources = [
   from(
     posts,
     it => [it.speciaColumnId, it.content, it.createTime, it.pictures[0]],
-    ({ speciaColumnId }) => !!speciaColumnId,
+    (post, user, tenant) => !!post.speciaColumnId && mayRead(tenant, user, post),
   ),
   from(honours, it => [it.reuseFunctionCategoryId, `${it.name}：${it.objectiveName}`, it.fromtRecordTime]),
   from(

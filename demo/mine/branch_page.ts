@@ -1,7 +1,7 @@
 import type { MeetingRecord } from '../../src/meets/meeting_record'
 import type { BranchDetail, BranchMember } from '../../src/mine/branch/branch_record'
 import { byId, type Call, type Endpoints, page, result } from '../answers'
-import { postRecord, posts } from '../community/posts'
+import { postRecord, readable } from '../community/posts'
 import { heldMeetings, meetingById } from '../meets/held_meetings'
 import { meetingCounts, meetingState, meetings } from '../meets/meetings'
 import { subtree } from '../organization/organization'
@@ -27,7 +27,7 @@ export const branchPage: Endpoints = {
     const people = peopleOf(call)
     const ids = new Set(people.map(({ _id }) => _id))
     const count = (type: number) => people.filter(person => person.type === type).length
-    const latest = posts(call.tenant).filter(({ userId, type }) => ids.has(userId) && type !== 9)
+    const latest = readable(call).filter(({ userId, type }) => ids.has(userId) && type !== 9)
     return {
       name,
       pname: pname || undefined,

@@ -17,6 +17,7 @@ import { daysAgo } from '../tenant/module_records'
 import { needRole } from '../tenant/roles'
 import { alphabetic } from '../tenant/spelling'
 import { type Branch, moveTo, type Person, type Tenant, userRecord } from '../tenant/tenant'
+import { jobs } from '../tenant/tenant_seeds'
 
 /** How the person records name the organisation that someone belongs to in each system. */
 const organizationFields = {
@@ -176,9 +177,10 @@ export const organization: Endpoints = {
     const person = tenant.person(fields.userId)
     if (!person) throw new Refusal('没有找到这位党员')
     const places = placesOf(tenant, person)
-    const joined = { joinParty: person.regParty }
+    // Here the post stands for the kind of work.
+    const codes = { joinParty: person.regParty, postId: jobs.indexOf(person.oneJob) + 1 }
     if (user.officer || user._id === person._id)
-      return { ...memberDetails(person), ...userRecord(person), ...joined, ...places }
+      return { ...memberDetails(person), ...userRecord(person), ...codes, ...places }
     // Others see who somebody is, not the private part of the record.
     return { ...item(person), ...places }
   },
@@ -198,6 +200,7 @@ export const organization: Endpoints = {
     const people = listed(userIdList).map(userId => tenant.person(userId))
     if (!tops(call).length) throw new Refusal('没有接转组织关系的权限')
     if (!target || people.some(person => !person)) throw new Refusal('目标组织或人员已不存在，请重新选择')
+    if (people.some(person => person![id] === target._id)) throw new Refusal('所选人员中有人已在目标组织，请重新选择')
     for (const person of people as Person[]) {
       transfers(tenant).unshift({
         frameworkType,

@@ -8,6 +8,7 @@ import {
   educations,
   given,
   jobs,
+  leadingPosts,
   onTheWay,
   password,
   places,
@@ -148,7 +149,8 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
       education: educations[education - 1],
       educationno: education,
       postName: pick(posts),
-      postId: 1 + Math.floor(random() * 3),
+      postId: 0,
+      oneJob: pick(jobs),
       postOrganization: 1 + Math.floor(random() * 3),
       userID: `420102${birthday.replaceAll('-', '')}${String(number).padStart(3, '0').slice(-3)}X`,
       type,
@@ -170,10 +172,9 @@ export function createTenant({ crowd = 0 }: TenantSize = {}): Tenant {
           ? `${Math.min(year - age + 24 + Math.floor(random() * 6), year - 1)}-${number % 38 === 7 ? today : '07-01'}`
           : '',
       officer: false,
-      oneJob: '',
       ...known,
     }
-    person.oneJob = jobs[person.postId - 1]
+    person.postId = [...posts, ...leadingPosts].indexOf(person.postName) + 1
     people.push(person)
     return person
   }
@@ -249,10 +250,11 @@ export function rename(person: Person, name: string): void {
   if (name !== person.name) Object.assign(person, { name, upperCaseSpell: initials(name) })
 }
 
-/** From now on somebody belongs to this branch, wherever the app asks; nobody stays secretary in another one. */
-export function moveTo(person: Person, { _id, name }: Branch): void {
+/** From now on somebody belongs to this branch, or to none, wherever the app asks; nobody stays secretary in another. */
+export function moveTo(person: Person, branch?: Branch): void {
+  const { _id = '', name = '' } = branch ?? {}
   if (person.bumenId === _id) return
-  Object.assign(person, { bumenId: _id, bumenName: name, partyBumenName: name, isrec: 0, pub: 0 })
+  Object.assign(person, { bumenId: _id, bumenName: name, partyBumenName: name, isrec: 0, pub: branch ? 0 : 1 })
 }
 
 /** A person as the app may see them. */

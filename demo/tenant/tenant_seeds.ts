@@ -91,6 +91,8 @@ export const posts = [
   '项目经理',
 ]
 
+export const leadingPosts = ['支部书记', '党委委员']
+
 export const jobs = ['管理岗位', '技术岗位', '技能岗位']
 
 export const places = ['湖北武汉', '湖南长沙', '江西九江', '安徽芜湖', '江苏南京', '河南信阳', '四川宜宾', '重庆万州']

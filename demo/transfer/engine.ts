@@ -4,7 +4,8 @@ import type { TransferNode } from '../../src/transfer/transfer_record'
 import { collection, Refusal } from '../answers'
 import { notifyPerson } from '../phone/phones'
 import { stamp } from '../tenant/module_records'
-import { type Branch, moveTo, type Person, type Tenant } from '../tenant/tenant'
+import { type Branch, moveTo, newcomer, type Person, type Tenant } from '../tenant/tenant'
+import { password } from '../tenant/tenant_seeds'
 
 /** One transfer of one person: the application, and a node for each organisation that has had it. */
 export interface Flow {
@@ -131,20 +132,16 @@ export function decide(
   if (next) return reach(tenant, flow, next, time, silent)
   node.nextId = 'end'
   application.state = state
-  if (state === 2) arrive(tenant, flow)
+  // Who has left the system belongs to no branch, and keeps the account until it is closed.
+  if (state === 2) moveTo(flow.user, tenant.branch(application.toBumenId ?? ''))
   if (silent) return
   const text = state ? '您的组织关系转接已办理完成。' : `您的组织关系转接被${node.bumenName}退回：${node.opinion}`
   notifyPerson(tenant, flow.user._id, { type: '900', typeId: application.flowUUid, title: '组织关系转接', text })
 }
 
-/** The person now belongs to the target, wherever the app asks. */
-function arrive(tenant: Tenant, { user, nodes: [{ toBumenId }] }: Flow): void {
-  const target = tenant.branch(toBumenId ?? '')
-  // Who has left the system keeps the account until it is closed.
-  if (target) moveTo(user, target)
-}
-
 const reasons = ['工作调动到新单位', '随配偶迁居，工作单位变更', '岗位调整，所在支部变更', '借调期满，回原单位工作']
+
+const leavers = ['罗志远', '谢秀兰']
 
 /** Transfers at every station, for the officers of both editions, and some that have ended. */
 export const flows = collection((tenant): Flow[] => {
@@ -184,7 +181,7 @@ export const flows = collection((tenant): Flow[] => {
       ...place,
       opinion: reasons[found.length % reasons.length],
       payment: '30',
-      paymentDateStr: dayjs().format('YYYY-MM'),
+      paymentDateStr: at(0).slice(0, 7),
       isSubPeyment: 1,
       isPayment: 1,
       remarks: '',
@@ -207,7 +204,7 @@ export const flows = collection((tenant): Flow[] => {
         state,
         {
           opinion: state ? '同意办理' : '材料不全，请补充后重新申请',
-          ...(property === 1 && { payment: '30', paymentDateStr: dayjs().format('YYYY-MM') }),
+          ...(property === 1 && { payment: '30', paymentDateStr: at(0).slice(0, 7) }),
           ...(state && [2, 3, 7].includes(property) ? letter : {}),
         },
         at(step),
@@ -218,7 +215,7 @@ export const flows = collection((tenant): Flow[] => {
     found.unshift(flow)
   }
 
-  for (const { bumenId } of officers) {
+  for (const [at, { bumenId }] of officers.entries()) {
     const own = tenant.branch(bumenId)!
     const near = branches.find(({ _id, parentId }) => parentId === own.parentId && _id !== bumenId)!
     const far = branches.find(({ parentId }) => parentId !== own.parentId)!
@@ -230,10 +227,12 @@ export const flows = collection((tenant): Flow[] => {
     walk(bumenId, undefined, 2, 1, 8)
     walk(far._id, own, 4, 1, 15)
     walk(near._id, own, 2, 1, 11)
-    // Ended: arrived, returned, out of the system. Who has arrived stands in the branch from the start.
+    // Ended: arrived, returned, out of the system. Who has arrived stands in the branch already, who has left in none.
     walk(near._id, own, 3, 2, 60, take(bumenId))
     walk(bumenId, near, 1, 0, 40)
-    walk(bumenId, undefined, 3, 2, 90)
+    const leaver = newcomer(tenant, `1359000000${at}`, leavers[at], password)
+    tenant.join(Object.assign(leaver, { type: 4, gender: at, age: 43, volk: '汉族' }))
+    walk(bumenId, undefined, 3, 2, 90, leaver)
     // Taken in from outside, one just now.
     const nowhere = { provinceName: undefined, cityName: undefined, districtName: undefined }
     const outside = { ...nowhere, orgType: 3, bumenName: '宜昌市西陵区学院街道第三党支部', opinion: '系统外转入' }

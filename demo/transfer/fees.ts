@@ -34,11 +34,15 @@ const paidBy = (tenant: Tenant, recordId: string): Order | undefined =>
 
 /**
  * The treasurer has taken in what was due until two months ago, and a few people owe some months more; the rest is
- * paid on the phone.
+ * paid on the phone. Whoever came from outside has paid there up to some month.
  */
-function collecting(): (person: Person, month: string) => boolean {
+function collecting(tenant: Tenant): (person: Person, month: string) => boolean {
   const [usual, late] = [1, 4].map(count => dayjs().startOf('month').subtract(count, 'month').format('YYYY-MM'))
-  return ({ _id }, month) => month < (Number(_id) % 9 ? usual : late)
+  const intakes = flows(tenant).filter(({ nodes }) => nodes[0].orgType === 3)
+  return (person, month) => {
+    const elsewhere = intakes.find(({ user }) => user === person)?.nodes[0].paymentDateStr ?? ''
+    return month < (Number(person._id) % 9 ? usual : late) || month <= elsewhere
+  }
 }
 
 const recordId = ({ _id }: Person, month: string) => `fee${_id}-${month.replace('-', '')}`
@@ -54,7 +58,7 @@ function feeOf(tenant: Tenant, person: Person, month: string): FeeRecord {
   const [year, monthtime] = month.split('-')
   const { basefee, payable } = monthlyFee(person, Number(year))
   const order = paidBy(tenant, _id)
-  const collected = collecting()(person, month)
+  const collected = collecting(tenant)(person, month)
   const treasurer = tenant.people.find(({ isrec, bumenId }) => isrec && bumenId === person.bumenId)
   return {
     _id,
@@ -85,7 +89,7 @@ export const feesOf = (tenant: Tenant, person: Person, year: number): FeeRecord[
 /** Of the months that some people had to pay for by now, those that they have paid for. */
 export function paidMonths(tenant: Tenant, people: Person[], year: number): { due: number; paid: number } {
   const onPhone = new Set([...orders(tenant).values()].filter(({ paid }) => paid).map(order => order.payRecordId))
-  const [monthsOf, isCollected, now] = [monthsIn(tenant, year), collecting(), dayjs().format('YYYY-MM')]
+  const [monthsOf, isCollected, now] = [monthsIn(tenant, year), collecting(tenant), dayjs().format('YYYY-MM')]
   const months = people.flatMap(person =>
     monthsOf(person)
       .filter(month => month <= now)

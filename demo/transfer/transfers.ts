@@ -153,10 +153,10 @@ export const transferEndpoints: Endpoints = {
     const target = tenant.branch(toBumenId)
     if (!target) throw new Refusal('转入支部已不存在，请重新选择')
     const known = tenant.account(phone)
-    // Whose intake was returned can be taken in anew.
-    const returned = known && !known.bumenId && flows(tenant).find(({ user }) => user === known)
-    if (known && !(returned && returned.nodes[0].orgType === 3 && !isRunning(returned)))
-      throw new Refusal('该手机号已注册，请核对后重新填写')
+    // Whose intake was returned can be taken in anew, and so can whoever has left.
+    const last = known && !known.bumenId && flows(tenant).find(({ user }) => user === known)
+    if (known && !last) throw new Refusal('该手机号已注册，请核对后重新填写')
+    if (last && isRunning(last)) throw new Refusal('该同志的转入正在办理，无需重复提交')
     const person = known ?? newcomer(tenant, phone, name, password)
     const age = Math.floor((Date.now() - new Date(birthday).getTime()) / 31_556_952_000)
     Object.assign(person, { name, gender: Number(gender), volk, userID, birthday, education, address, oneJob, age })

@@ -54,6 +54,8 @@ export interface Instance {
   values: Values
   /** The last one is where it stands. */
   visits: Visit[]
+  /** Taken back from those who had been called there: they still find it, with nothing to do. */
+  withdrawn: Visit[]
   deeds: Deed[]
   /** Who was notified and may read it. */
   readers: Set<string>
@@ -67,6 +69,10 @@ interface Desk {
 }
 
 export const deskOf = (tenant: Tenant): Desk => ({ tenant, time: dayjs().format('YYYY-MM-DD HH:mm:ss') })
+
+export const lost = '流程节点不存在或已被撤回'
+
+export const everyVisit = ({ visits, withdrawn }: Instance) => [...visits, ...withdrawn]
 
 export const current = ({ visits }: Instance) => visits[visits.length - 1]
 
@@ -106,7 +112,9 @@ const hasHandled = ({ deeds }: Instance, userId: string) => deeds.some(deed => d
 export const mayRead = (instance: Instance, userId: string) =>
   instance.starterId === userId ||
   instance.readers.has(userId) ||
-  instance.visits.some(({ parts, chooserId }) => chooserId === userId || parts.some(part => part.userId === userId))
+  everyVisit(instance).some(
+    ({ parts, chooserId }) => chooserId === userId || parts.some(part => part.userId === userId),
+  )
 
 /** Whoever has done his own share may remind those whose turn it is. */
 export const mayUrge = (instance: Instance, userId: string) =>
@@ -130,7 +138,7 @@ function mayWithdraw(instance: Instance, visit: Visit, { decision }: Part): bool
 
 /** The codes of what somebody may do with a part now. */
 export function offered(instance: Instance, visit: Visit, part: Part, userId: string): number[] {
-  if (instance.state !== 0 || part.userId !== userId) return []
+  if (instance.state !== 0 || part.userId !== userId || instance.withdrawn.includes(visit)) return []
   if (isOpen(instance, visit, part)) return stationOf(instance, visit).actions
   return [...(mayWithdraw(instance, visit, part) ? [7] : []), ...(mayUrge(instance, userId) ? [8] : [])]
 }
@@ -236,7 +244,7 @@ const moves: Record<number, (turn: Turn) => void> = {
   },
   7({ instance, visit, part }) {
     part.decision = undefined
-    if (visit !== current(instance)) instance.visits.pop()
+    if (visit !== current(instance)) instance.withdrawn.push(instance.visits.pop()!)
   },
   8({ desk, instance, user }) {
     callUp(desk, instance, user._id, `${user.name}催您尽快处理：${instance.title}`)
@@ -267,6 +275,7 @@ export function startInstance(desk: Desk, definition: Definition, starter: Perso
     title: `${starter.name}的${definition.name}`,
     values: Object.fromEntries(values),
     visits: [],
+    withdrawn: [],
     deeds: [],
     readers: new Set(),
   }
@@ -286,7 +295,8 @@ export interface Handling {
 
 export function handle(desk: Desk, instance: Instance, part: Part, user: Person, sent: Handling): void {
   const { action, explain = '', people = [], form = {}, nodeForm = {}, title = '' } = sent
-  const visit = instance.visits.find(({ parts }) => parts.includes(part))!
+  const visit = instance.visits.find(({ parts }) => parts.includes(part))
+  if (!visit) throw new Refusal(lost)
   if (!moves[action] || !offered(instance, visit, part, user._id).includes(action)) {
     throw new Refusal(whyNot(desk, instance, visit, part, user._id))
   }

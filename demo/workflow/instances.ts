@@ -9,9 +9,11 @@ import { definitions, storekeeper } from './definitions'
 import {
   assign,
   current,
+  everyVisit,
   type Handling,
   handle,
   type Instance,
+  lost,
   mayRead,
   type Part,
   revoke,
@@ -323,8 +325,6 @@ export const nameOf = (tenant: Tenant, userId?: string) => (userId && tenant.per
 /** Times stand without their seconds. */
 export const minute = (time = '') => time.slice(0, 16)
 
-export const lost = '流程节点不存在或已被撤回'
-
 export interface Place {
   instance: Instance
   visit: Visit
@@ -333,7 +333,7 @@ export interface Place {
 
 export function placeOf(tenant: Tenant, user: Person, workflowNodeId: string): Place {
   for (const instance of instances(tenant)) {
-    for (const visit of instance.visits) {
+    for (const visit of everyVisit(instance)) {
       const part = visit.parts.find(({ _id }) => _id === workflowNodeId)
       if (!part) continue
       if (!mayRead(instance, user._id)) throw new Refusal('您没有查看该流程的权限')

@@ -37,8 +37,10 @@ function taskRecord(task: Task): TaskRecord {
   return { _id: task._id, title: task.title, state, stateName: nameOf(state) }
 }
 
-function ranking(task: Task): (ExecutionRow & { bumenType?: string })[] {
+/** Branches are ranked among those of their type, where one is asked for. */
+function ranking(task: Task, type = ''): ExecutionRow[] {
   return task.executions
+    .filter(({ target }) => !type || target.bumenTypeId === type)
     .map(execution => ({ execution, score: totalOf(execution) }))
     .sort((a, b) => b.score - a.score)
     .map(({ execution, score }, at) => ({
@@ -47,7 +49,6 @@ function ranking(task: Task): (ExecutionRow & { bumenType?: string })[] {
       score,
       missionBasicsId: task._id,
       targetName: execution.target.name,
-      bumenType: execution.target.bumenTypeId,
       executeState: executionState(task, execution),
     }))
 }
@@ -122,9 +123,8 @@ export const taskEndpoints: Endpoints = {
   },
   'mission/missionExecuteRanking'(call) {
     const { name = '', executeState = '', bumenType = '' } = call.fields
-    return result(
-      page(filter(ranking(taskOf(call)), { 'regex:targetName': name, executeState, bumenType }), call.fields),
-    )
+    const ranked = ranking(taskOf(call), bumenType)
+    return result(page(filter(ranked, { 'regex:targetName': name, executeState }), call.fields))
   },
   'mission/getMissionManageMessage'(call) {
     const task = taskOf(call)

@@ -29,6 +29,7 @@ import {
   isOpen,
   isParallel,
   lastDecision,
+  lost,
   mayRead,
   mayRevoke,
   mayUrge,
@@ -44,7 +45,7 @@ import {
   waiting,
 } from './engine'
 import type { Values } from './field_values'
-import { instances, lost, minute, nameOf, placeOf, standing } from './instances'
+import { instances, minute, nameOf, placeOf, standing } from './instances'
 import { processSheet } from './sheet'
 
 /** An instance that the asking person may read. */

@@ -3,6 +3,7 @@ import { accepted } from '../core/client/records'
 import { currentUser } from '../core/client/session_store'
 import { textOf } from '../core/client/texts'
 import type { Vek } from '../core/client/vek'
+import { countChange } from '../platform/windows/windows'
 import type { ContentKind } from './content_kinds'
 
 /** What members think of a record, and whether the asking member likes it or keeps it among their favourites. */
@@ -32,7 +33,7 @@ export function reactionsTo({ type, also = type }: ContentKind, record: Reacted)
   if (!read.has(record)) {
     read.add(record)
     // What an answer leaves out stays as it is known.
-    for (const field of fields) if (record[field] !== undefined) Object.assign(state, { [field]: record[field] })
+    for (const field of fields) if (field in record) Object.assign(state, { [field]: record[field] })
   }
   return state
 }
@@ -65,6 +66,7 @@ export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, wha
       if (!Number.isNaN(number)) state[count] = number
       else if (!accepted(answer)) return
       state[flag] = !given
+      countChange()
       if (kind.tells) vek.toast(given ? '取消成功' : said)
     },
     { nowait: true, outlives: true, ended: () => underWay.delete(mine) },

@@ -3,6 +3,7 @@ import { defineComponent, shallowReactive } from 'vue'
 import { recordOf, same, saysNone } from '../core/client/records'
 import { useVek } from '../core/client/vek'
 import { submit } from '../core/kit/forms/submission'
+import { readPage } from '../core/kit/lists/pages'
 import { useConfirmPopup } from '../core/kit/page/confirm_popup'
 import { FootSheet } from '../core/kit/page/foot_sheet'
 import { Page } from '../core/kit/page/page'
@@ -13,7 +14,7 @@ import { type StagePanel, StagePanels, type StepRow } from '../development/case_
 import { StepDialog } from '../development/case_file/step_dialog'
 import { type ProcedureParams, processEndpoint, processEndpointToo } from '../development/materials/material_store'
 import { designationForm } from './designation'
-import type { Procedure, ProcessParams, ProcessRecord, ProcessStage } from './process_record'
+import type { Procedure, ProcessAudit, ProcessParams, ProcessRecord, ProcessStage } from './process_record'
 
 interface ProcedureKind {
   action: string
@@ -55,6 +56,17 @@ export default defineComponent(() => {
     state.designated = undefined
   }
 
+  /** Somebody else may have decided meanwhile. */
+  vek.window.on('refresh', () => {
+    if (!state.waits) return
+    const fields = { page: 1, 'regex:targetUserName': process.value?.user?.name }
+    const take = (answer: unknown) => {
+      const audit = readPage<ProcessAudit>(answer)?.items.find(audit => same(audit._id, _id))
+      if (audit && !same(audit.state, 0)) state.waits = false
+    }
+    vek.ajax(`${processEndpointToo}getAuditList`, fields, take)
+  })
+
   const isAudit = Number(types) === 1
   const { ConfirmPopup, initPoper } = useConfirmPopup(isAudit ? { yes: '通过', no: '拒绝' } : {})
   function examine(): void {
@@ -80,7 +92,10 @@ export default defineComponent(() => {
       else if (action === submission.action) submit(vek, `${processEndpoint}startAuditOrRecord`, place, () => {})
     }
     const fields = { ...place, verifyType: userId ? 1 : 2 }
-    submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, { failed: '暂时不能办理，请稍后重试' })
+    submit(vek, `${processEndpoint}verifyProcedure`, fields, allowed, {
+      failed: '暂时不能办理，请稍后重试',
+      asks: true,
+    })
   }
   const open = (screen: string, owner: string, { _id, name }: Procedure) =>
     vek.open(`${screen}.html`, { procedureId: _id, userId: owner, names: name } satisfies ProcedureParams)
@@ -127,7 +142,7 @@ export default defineComponent(() => {
     const title = value === null ? '我的入党历程' : value?.user?.name
     return (
       <Page title={title} missing={value === undefined}>
-        {value ? content(value) : <Nothing text="还没有入党历程" />}
+        {value ? content(value) : <Nothing class="px-4 pt-4" text="还没有入党历程" />}
         <ConfirmPopup />
         <FootSheet label={state.designated?.name ?? ''} show={!!state.designated} closeable onLeave={leaveDesignation}>
           {value && state.designated && (

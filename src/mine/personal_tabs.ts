@@ -2,6 +2,7 @@ import type { UserRecord } from '../core/client/records'
 import { saysNone } from '../core/client/records'
 import type { Fields } from '../core/client/request_client'
 import type { Tile } from '../core/kit/display/tile_menu'
+import { readPage } from '../core/kit/lists/pages'
 import type { Params } from '../platform/windows/windows'
 import type { TodayScore } from './points/today'
 
@@ -25,6 +26,11 @@ export interface Entry extends Tile {
   forNotices?: boolean
 }
 
+interface Reward {
+  name: string
+  toname: string
+}
+
 /** What the server tells the tab. */
 export interface Told {
   today?: TodayScore
@@ -35,7 +41,7 @@ export interface Told {
   courses?: number
   favourites?: number
   /** The latest reward or punishment. */
-  reward?: { name: string; toname: string } | null
+  reward?: Reward | null
   notices: boolean
 }
 
@@ -75,15 +81,21 @@ const rank = ({ data }: { data?: { sort?: number } }) => data && (data.sort ?? '
 
 const asks = {
   today: { endpoint: 'app/ScorePartyMember/getTodayScoreByUserId', read: ({ data }) => ({ today: data }) },
-  courses: { endpoint: 'app/curriculumrecord/queryByPersonalBaesId', read: ({ data }) => ({ courses: data?.length }) },
+  courses: {
+    endpoint: 'app/curriculumrecord/queryByPersonalBaesId',
+    read: answer => ({ courses: readPage(answer)?.items.length }),
+  },
   favourites: {
     endpoint: 'favor/favorcount',
-    read: count => ({ favourites: /^\d+$/.test(count) ? count : undefined }),
+    read: count => ({ favourites: /^\d*$/.test(count) ? Number(count) : undefined }),
   },
   reward: {
     endpoint: 'outcome/query',
     fields: () => ({ page: 1, size: 1 }),
-    read: ({ data }) => ({ reward: data?.data && (data.data[0] ?? null) }),
+    read(answer): Partial<Told> {
+      const rewards = readPage<Reward>(answer)?.items
+      return { reward: rewards && (rewards[0] ?? null) }
+    },
   },
   notices: { endpoint: 'notice/findNotUser', read: ({ data }) => ({ notices: !!data }) },
   personRank: {
@@ -91,7 +103,10 @@ const asks = {
     fields: () => ({ page: 1 }),
     silent: true,
     rank: 'personRank',
-    read: (answer): Partial<Told> => ({ personRank: rank(answer), total: answer.data?.user?.totalScore }),
+    read: (answer): Partial<Told> => ({
+      personRank: rank(answer),
+      total: answer.data && (answer.data.user?.totalScore ?? 0),
+    }),
   },
   ownRank: {
     endpoint: 'app/score/getUserRank',
@@ -106,7 +121,7 @@ const asks = {
   total: {
     endpoint: 'app/score/getTotalScore',
     fields: ({ _id }) => ({ userId: _id }),
-    read: ({ data }) => ({ total: data }),
+    read: answer => ({ total: saysNone(answer) ? 0 : answer.data }),
   },
 } satisfies Record<string, Ask>
 

@@ -1,10 +1,12 @@
 type Fields = Record<string, unknown>
 
-const isRecord = (value: unknown) => typeof value === 'object' && value !== null && !Array.isArray(value)
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value)
 
 /**
  * JSON that somebody else has written. A server writes `null` for what is empty, which reads as missing here, so that
- * defaults hold for it; only the whole can be null. Lists of records go without gaps, any others keep their places.
+ * defaults hold for it; only the whole can be null. Lists of records go without gaps, any others keep their places, and
+ * so does a row of values, told by the paging among them.
  */
 export function readJson<T>(text: string): T | null {
   return withoutNulls(JSON.parse(text)) as T | null
@@ -13,12 +15,11 @@ export function readJson<T>(text: string): T | null {
 function withoutNulls(value: unknown): unknown {
   if (Array.isArray(value)) {
     const found = value.filter(item => item !== null)
-    const gapless = found.length > 0 && found.every(isRecord)
+    const gapless = found.length > 0 && found.every(item => isRecord(item) && !('pages' in item))
     return (gapless ? found : value).map(item => withoutNulls(item) ?? undefined)
   }
   if (isRecord(value)) {
-    const record = value as Fields
-    for (const name in record) record[name] = withoutNulls(record[name]) ?? undefined
+    for (const name in value) value[name] = withoutNulls(value[name]) ?? undefined
   }
   return value
 }

@@ -22,8 +22,12 @@ export async function shrinkPicture(path: string, copy: string, part: number): P
   }
 }
 
-/** Whether the phone can show the picture; what has the name of one may be empty or something else. */
+/**
+ * Whether the phone can show the picture; what has the name of one may be empty or something else. Drawings are not
+ * taken: the storage shows them to nobody.
+ */
 export async function isPicture(path: string): Promise<boolean> {
+  if ((await files.read(path))?.type === 'image/svg+xml') return false
   const address = await files.address(path)
   if (!address) return false
   const picture = new Image()

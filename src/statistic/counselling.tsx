@@ -33,6 +33,8 @@ function read(answer: unknown): string | undefined {
 /** The pages of the outside counselling service. */
 export default defineComponent(() => {
   const vek = useVek()
+  // Another address would begin the visit anew.
+  vek.window.standsStill = true
   const address = useAnswer(vek, 'qyxllogin/qyxlAppSecret', {}, read)
   return () => (
     <Page title="逸心" fixed missing={!address.value}>

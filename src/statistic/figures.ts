@@ -26,23 +26,33 @@ export const newScope = (vek: Vek): Scope =>
     kind: 1,
   })
 
-/** What one answer shows. It stays until the next one is there; an answer that a newer question overtook is dropped. */
+/**
+ * What one answer shows. It stays until the next one is there, but never under a question that got no answer; an answer
+ * that a newer question overtook is dropped.
+ */
 function useFigure(vek: Vek, figure: Figure, scope: Scope, fields?: (scope: Scope) => Fields): LoadedFigure {
   let turn = 0
+  /** What the drawings answer. */
+  let answered = ''
   const loaded: LoadedFigure = shallowReactive({
     drawings: figure.before,
     failed: false,
     load() {
       const mine = ++turn
       const asked = { ...scope }
+      const question = JSON.stringify(asked)
       let found: Drawing[] | undefined
       const take = (answer: unknown) => {
         if (mine !== turn || answer === null) return
         found = figure.read(answer, asked)
-        if (found) loaded.drawings = found
+        if (!found) return
+        loaded.drawings = found
+        answered = question
       }
       const ended = () => {
-        if (mine === turn) loaded.failed = !found
+        if (mine !== turn) return
+        loaded.failed = !found
+        if (answered !== question) loaded.drawings = figure.before
       }
       vek.ajax(figure.endpoint, { ...fields?.(asked), ...figure.fields?.(asked) }, take, { ended })
     },

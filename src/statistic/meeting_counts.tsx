@@ -12,6 +12,8 @@ import type { DrillDownParams, MeetingCount } from './statistics_record'
 /** How many meetings of each kind one organisation held in a year. */
 export default defineComponent(() => {
   const vek = useVek()
+  // Drawn anew, the chart would begin at its first bar again.
+  vek.window.standsStill = true
   const { bumenid = '', name = '', titleName } = vek.params<DrillDownParams>()
   const chart = shallowRef<ChartRecord>()
   const fields = { bumenId: bumenid, year: name }

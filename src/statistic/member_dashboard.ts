@@ -87,9 +87,10 @@ const structure: Card[] = [
     figures: [
       {
         endpoint: 'app/count/getMapBirthdayList',
-        read: ofList<Partial<Record<string, number>>>((rows): Drawing[] => [
-          { chart: { kind: 'ring', joint: ': ', items: ageBands.map((band, at) => item(band, rows[at]?.[band])) } },
-        ]),
+        read: ofList<Partial<Record<string, number>>>((rows): Drawing[] => {
+          const counts = Object.assign({}, ...rows)
+          return [{ chart: { kind: 'ring', joint: ': ', items: ageBands.map(band => item(band, counts[band])) } }]
+        }),
       },
     ],
   },

@@ -36,7 +36,7 @@ interface ActionWords {
   taken?: string
   /** What the log says. */
   logged?: string
-  /** On a button of the log's own form. */
+  /** On a button of the log's own form, where nobody can be chosen. */
   button?: string
 }
 
@@ -50,8 +50,8 @@ export const nodeActions: Record<number, ActionWords> = {
   6: { logged: '流程结束' },
   7: { choice: '撤回', taken: '撤销', button: '撤销' },
   8: { choice: '催办', taken: '催办', button: '催办' },
-  9: { choice: '加签', taken: '加签', button: '加签' },
-  10: { choice: '知会', taken: '知会', button: '知会' },
+  9: { choice: '加签', taken: '加签' },
+  10: { choice: '知会', taken: '知会' },
 }
 
 export const actionWord = (code: unknown, place: 'taken' | 'logged'): string =>

@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { assessments } from '../../demo/assessment/assessments'
 import { type AssessedRecord, scoreText } from '../../src/assessment/assessment_record'
 import { shortName } from '../../src/assessment/lists/own_lists'
+import { pressBack } from '../../src/platform/windows/back_key'
 import {
   account,
   answered,
@@ -11,10 +12,12 @@ import {
   find,
   gone,
   handTo,
+  holding,
   onScreen,
   openApp,
   openScreen,
   see,
+  settled,
   tap,
   until,
   watchRequests,
@@ -178,6 +181,70 @@ test('a score that was lost leaves its cell once the rule has got another one, a
   openScreen(`${folder}/fillList`, { type: 2 })
   await tap(/党支部考核/)
   await onScreen(`${folder}/filldetail`)
+})
+
+test('the last of several scores goes out whatever became of the one before, also when the sheet has been left', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
+  await see('1.1.1 分数')
+  const asked = watchRequests(demo)
+  const arrive = holding(demo, 'assessRecord/fillForm')
+  for (const score of ['99', '5', '6']) await give('1.1.1', score)
+  pressBack()
+  await gone('1.1.1 分数')
+  arrive()
+  await see('该项最高10分')
+  await until(() => expect(asked.map(([, { selfScore }]) => selfScore)).toEqual(['99', '6']))
+})
+
+test('a sheet shows what was saved on the screen of a rule without an answer', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
+  await see('1.1.1 分数')
+  document.querySelector<HTMLElement>('[data-screen$="filldetail"] li > span > button')!.click()
+  await onScreen(`${folder}/fill`)
+  await enter('请输入....', '已按时参加')
+  await enter('请输入大于等于0的数值', '5')
+  const usual = demo.fetch
+  demo.fetch = async request => {
+    const answer = await usual.call(demo, request)
+    if (!request.url.endsWith('/fillForm')) return answer
+    return new Promise((_, reject) => request.signal.addEventListener('abort', reject))
+  }
+  await tap('保存')
+  await settled()
+  // The first one ends the wait.
+  pressBack()
+  await tap('确认')
+  pressBack()
+  await onScreen(`${folder}/filldetail`)
+  await see('编辑')
+})
+
+test('what somebody else has handed in is closed, and a score that was lost stays while it can be given', async () => {
+  const demo = await openApp({ phone: officer })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  const { data } = await askAs(demo, officer, 'assessRecord/queryAssKhFill', { partyAssessId: pageid })
+  const { ckid } = (data as AssessedRecord[]).find(({ fill, check }) => fill === 1 && check !== 1)!
+  openScreen(`${folder}/scoredetail`, { pageid, ckid })
+  demo.fail('assessRecord/evaluate', 'break')
+  await give('1.1.1', '4')
+  await see('未保存，点此重试')
+  await tap('确认')
+  await answered()
+  expect(cell('1.1.1').value).toBe('4')
+  demo.fail('assessRecord/evaluate', null)
+  const { rules } = assessments(demo.tenant)[0]
+  for (const { _id } of rules)
+    await askAs(demo, officer, 'assessRecord/evaluate', { _id: `${pageid}-${ckid}-${_id}`, evalScore: '3' })
+  await askAs(demo, officer, 'assessRecord/saveEvaluate', { partAssessId: pageid, userId: ckid })
+  await tap('未保存，点此重试')
+  await see('评分已提交，不能再修改')
+  await tap('确认')
+  await gone('提交')
+  expect(find('1.1.1 分数')).toBeUndefined()
 })
 
 test('each right opens its own tab, and whoever has none is told', async () => {

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { type Evaluation, evaluations, measured } from '../../demo/assessment/evaluations'
+import { appeals } from '../../demo/assessment/publications'
 import type { Demo } from '../../demo/server'
 import { functionModules } from '../../demo/tenant/function_modules'
 import { decisionOn } from '../../src/assessment/appeals/appeal_forms'
@@ -13,10 +14,12 @@ import {
   enter,
   find,
   handTo,
+  holding,
   onScreen,
   openApp,
   openScreen,
   see,
+  settled,
   tap,
   until,
   watchRequests,
@@ -153,6 +156,36 @@ test('where criteria are answered by options, a choice is sent at once', async (
   expect(sent).toMatchObject({ democraticBasicId: baseId, ruleOptionId: '2', ruleOptionName: '合格' })
   expect(sent).not.toHaveProperty('_id')
   await see('合格')
+
+  // Of two quick choices the second one counts, however slow the first one is.
+  const choose = async (before: string, option: string) => {
+    await tap(before)
+    await tap(option)
+    await tap('确认')
+  }
+  const usual = demo.fetch
+  const arrive = holding(demo, 'democratic/userDetail/selfAssess')
+  await choose('合格', '优秀')
+  demo.fetch = usual
+  await choose('合格', '不合格')
+  await settled()
+  arrive()
+  await see('不合格')
+  await answered()
+  const { quotaDetailId, mutualUserId } = sent!
+  const { data } = await askAs(demo, member, 'democratic/assessScore/queryQuotaScoreRecord', {
+    quotaDetailId,
+    mutualUserId,
+  })
+  expect(data).toMatchObject({ ruleOptionName: '不合格' })
+})
+
+test('results without people list none, whatever else the answer tells', async () => {
+  const demo = await openApp({ phone: officer })
+  const data = [null, null, { page: 1, pages: 0, total: 0, size: 10 }, { basicName: '年度评议' }]
+  answering(demo, 'democratic/organizationCheck/queryUserResult', { success: true, data })
+  openScreen('dy/theme/partyCommit/partyPeopleList', { basicid: '1', organizationid: '1', ruleType: 2 })
+  await see('暂无人员')
 })
 
 test('without options to choose from, criteria are not asked for', async () => {
@@ -200,6 +233,22 @@ test('a published result is appealed against, and the appeal is decided in two s
     await onScreen('dy/theme/partyAssess/appealContent')
   }
   await see('已审定')
+})
+
+test('an appeal that somebody else has accepted meanwhile is decided by what is on the screen', async () => {
+  const demo = await openApp({ phone: officer })
+  const { _id: appealId } = appeals(demo.tenant).find(({ state }) => state === 0)!
+  openScreen('dy/theme/partyAssess/appealSee', { appealId, type: '1' })
+  await tap('同意受理')
+  await askAs(demo, officer, 'demo/partyCheckAppeal/dealAppeal', { appealId, state: '1' })
+  await tap('提交')
+  await see('该申诉已处理，请刷新后查看')
+  await tap('确认')
+  await see('同意审定')
+  const asked = watchRequests(demo)
+  await tap('提交')
+  await see('请选择')
+  expect(asked).toEqual([])
 })
 
 test('what can be decided on an appeal, and how long results are public', () => {

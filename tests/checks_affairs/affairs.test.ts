@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import {
+  account,
   answered,
   askAs,
   enter,
@@ -156,6 +157,71 @@ test('of two officers one takes a step, and nobody is told of a failure before t
   openScreen(`${folder}/simpleone/flowPath`, { moduleCode: 'partyExperice', affairId: '2' })
   await see('联络保障需求详情')
   expect(find('重新加载')).toBeUndefined()
+})
+
+test('a step that was taken does not come back with an older answer', async () => {
+  const demo = await openApp({ phone: office })
+  const screen = openScreen(`${folder}/simpletwo/flowPath`, { moduleCode: 'appeal', affairId: '8431' })
+  await write('处理结果', '采纳')
+  await answered()
+  const usual = demo.fetch
+  let release = () => {}
+  const released = new Promise<void>(resolve => {
+    release = resolve
+  })
+  const asked = new Promise<void>(resolve => {
+    demo.fetch = async request => {
+      const answer = await usual.call(demo, request)
+      resolve()
+      await released
+      return answer
+    }
+  })
+  screen.refresh()
+  await asked
+  demo.fetch = usual
+  await tap('提交')
+  await see('反馈')
+  release()
+  await answered()
+  await see('反馈')
+  expect(find('提交')).toBeUndefined()
+})
+
+test('a second tap for want of an answer does not send the next step, which may be sent empty all the same', async () => {
+  const demo = await openApp({ phone: office })
+  const affair = { moduleCode: 'partyExperice', affairId: '8421' }
+  const toUserIds = account(demo, office)._id
+  const chosen = {
+    _id: affair.affairId,
+    moduleCode: affair.moduleCode,
+    stage: '2',
+    state: '8',
+    nextState: '8',
+    toUserIds,
+  }
+  await askAs(demo, office, 'app/affair/upsert', chosen)
+  openScreen(`${folder}/simpleone/flowPath`, affair)
+  await tap('否')
+  const usual = demo.fetch
+  demo.fetch = async request => {
+    const answer = await usual.call(demo, request)
+    if (!request.url.endsWith('upsert')) return answer
+    throw new TypeError('the line broke')
+  }
+  await tap('提交')
+  await tap('确认')
+  demo.fetch = usual
+  await see('处理结果')
+  const sent = watchRequests(demo)
+  await tap('提交')
+  await see('“领导审批”已经完成，确定提交“处理结果”吗？')
+  await tap('取消')
+  await answered()
+  expect(sent).toEqual([])
+  await tap('提交')
+  await tap('确认')
+  await see('反馈')
 })
 
 test('what is said of one step touches neither the form of the next nor what is said of another', async () => {

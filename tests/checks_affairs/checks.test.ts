@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { daysAgo, titled } from '../../demo/tenant/module_records'
-import type { PartyCheck } from '../../src/checks_affairs/checks/check_record'
+import type { CheckRecord, PartyCheck } from '../../src/checks_affairs/checks/check_record'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import {
   answered,
   answering,
@@ -128,13 +129,35 @@ test('a record that another officer has handed in meanwhile can no longer be', a
   const { data } = await askAs(demo, officer, 'checkRecord/queryScore', { size: '100' })
   const { _id: recordId, partyCheck } = data.find(({ check }: { check: number }) => check === 0)
   openScreen(`${folder}/checkbranchCheck`, { recordId })
-  await see('提交')
-  await askAs(demo, '13800000001', 'checkRecord/saveEvaluate', { checkRecordId: recordId, partCheckId: partyCheck._id })
   await tap('提交')
+  await see(/^还有\d+项未考评/)
+  await askAs(demo, '13800000001', 'checkRecord/saveEvaluate', { checkRecordId: recordId, partCheckId: partyCheck._id })
   await tap('确认')
   await see('考评已提交，不能再修改')
   await tap('确认')
   await gone('提交')
+
+  const other = data.find(({ _id, check }: CheckRecord) => check === 0 && _id !== recordId)
+  openScreen(`${folder}/checkbranchCheck`, { recordId: other._id })
+  await see('提交')
+  const whole = { checkRecordId: other._id, partCheckId: other.partyCheck._id }
+  await askAs(demo, '13800000001', 'checkRecord/saveEvaluate', whole)
+  await tap('提交')
+  await gone('提交')
+  expect(shownBox()).toBeNull()
+})
+
+test('after a term of a part within a project one is back on the record', async () => {
+  await openApp({ phone: member })
+  openScreen(`${folder}/filling`, { type: 2 })
+  await tap(title)
+  await tap('作用发挥')
+  await tap('查看')
+  await tap('填报')
+  await enter('请输入填报内容', '全年无差错')
+  await enter('请输入分数', '20')
+  await tap('提交')
+  await onScreen(`${folder}/fillbranchCheck`)
 })
 
 test('terms that are not open yet say why, and a score from the results leaves its list open', async () => {

@@ -1,8 +1,10 @@
 import { expect, test } from 'vitest'
 import { fileColour } from '../../src/checks_affairs/life/democratic_record'
 import { evaluationOpen, type LifeMeeting, starScore } from '../../src/checks_affairs/life/life_record'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
+  answered,
   answering,
   askAs,
   enter,
@@ -22,8 +24,8 @@ import {
 const folder = 'gaiban/funmodule/organization'
 const [officer, member] = ['13800000003', '13800000004']
 
-test('a score is a whole number from 1 upward, and the clock opens the evaluation', () => {
-  for (const [typed, left] of Object.entries({ '007': '7', 0: '', '9.5': '95', '-8': '8', '10': '10' }))
+test('a score is typed from 1 upward, and the clock opens the evaluation', () => {
+  for (const [typed, left] of Object.entries({ '007': '7', 0: '', '9.5': '9.5', '-8': '8', '10': '10' }))
     expect(starScore(typed), typed).toBe(left)
   const meeting = (start: number | null, state: number) => ({ evalusteStatrDate: start, state }) as LifeMeeting
   const now = Date.now()
@@ -163,6 +165,18 @@ test('members evaluate one another, hand it in once, and only the stars are told
   await tap('党员互评')
   await tap('主题教育组织生活会')
   await see('互评未开始')
+  const rows = (await askAs(demo, member, 'meetingOfOrganizationLife/getMeetingList', { type: '3' })).data
+  const begun = rows.find(({ title }: LifeMeeting) => title === '基层党组织组织生活会')
+  await askAs(demo, officer, 'meetingOfOrganizationLife/openEvaluate', {
+    meetingOfOrganizationLifeId: begun._id,
+    openDate: '2020-01-01 08:00',
+  })
+  // The row that came before refuses once.
+  await tap(begun.title)
+  await answered()
+  await tap(begun.title)
+  await onScreen(`${folder}/mutualList`)
+  topWindow()!.close()
   await tap('年度组织生活会')
   await onScreen(`${folder}/mutualList`)
   await tap('提交')
@@ -181,7 +195,10 @@ test('members evaluate one another, hand it in once, and only the stars are told
   fill(0, '090')
   await tap('保存')
   await see('服务星')
-  for (const at of [1, 2, 3, 4]) fill(at, '95')
+  for (const at of [1, 2, 3, 4]) fill(at, at > 3 ? '9.5' : '95')
+  await tap('保存')
+  await see('廉洁星请填写整数')
+  fill(4, '95')
   await until(() => expect(inputs()[0].value).toBe('90'))
   await tap('保存')
   await onScreen(`${folder}/mutualList`)

@@ -154,6 +154,9 @@ test('a comment is opened by itself with the answers to it, and answered there',
   // A message may lead to one that is no more, and some servers answer with others then.
   answering(demo, 'comment/query', { data: [{ _id: '2', type: 80, typeId, content: '别人的话' }], page: 1, pages: 1 })
   openScreen('gaiban/commentDetail', { parentId: '1' })
+  await see('没有找到这条评论')
+  answering(demo, 'comment/query', { data: [], page: 1, pages: 1 })
+  openScreen('gaiban/commentDetail', { parentId: '1' })
   await see('这条评论已被删除')
 })
 

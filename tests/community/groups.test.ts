@@ -28,6 +28,8 @@ test('a member finds a group, applies, is taken in, and leaves it from its chat'
   const asked = watchRequests(demo)
   const group = groups(demo.tenant).find(({ name }) => name === '志愿服务小分队')!
   const { _id } = account(demo, member)
+  const read = async () => (await askAs(demo, member, 'group/messageList', { groupId: group._id })).total
+  expect(await read()).toBe(0)
   openScreen('gaiban/forum/groupSearh')
   await see('读书')
   await tap('更多')
@@ -39,6 +41,7 @@ test('a member finds a group, applies, is taken in, and leaves it from its chat'
   expect(asked.filter(([name]) => name === 'group/joinGroup')).toEqual([['group/joinGroup', { groupId: group._id }]])
 
   accept(demo.tenant, group, _id)
+  expect(await read()).toBeGreaterThan(0)
   topWindow()!.close()
   await onScreen('gaiban/forum/groupMore')
   topWindow()!.close()
@@ -50,6 +53,10 @@ test('a member finds a group, applies, is taken in, and leaves it from its chat'
   await tap('确认')
   await onScreen('gaiban/forum/forword')
   expect([pendingToast(), group.members.has(_id)]).toEqual(['退群成功', false])
+  await enter('消息', '还在吗')
+  await tap('发送')
+  await see('您不在这个群里')
+  await tap('确认')
   topWindow()!.close()
   await gone(group.name)
 })

@@ -45,7 +45,7 @@ test('a like shows on every screen that shows the post, and so does a newer answ
   expect(likes()[0]).toEqual(likes()[1])
 
   end()
-  answering(demo, endpoint, { data: [{ ...post, zanTimes: 40 }], page: 1, pages: 1 })
+  answering(demo, endpoint, { data: [{ ...post, zanTimes: 40, zaned: null }], page: 1, pages: 1 })
   open()
   await shown(['40', 'false'], ['40', 'false'], ['40', 'false'])
 })
@@ -115,6 +115,8 @@ test('posts with pictures, with a film and to a group reach the circle; their au
   await tap('确认')
   await onScreen('gaiban/forum/tab-webview-subpage-forum')
   await gone('一段录像')
+  const late = { type: '80', typeId: seen.data[0]._id, realContent: '拍得好' }
+  expect((await askAs(demo, '13800000004', 'comment/add', late)).message).toBe('内容已被删除，不能再评论')
   await see('九张照片')
 })
 

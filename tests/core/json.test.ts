@@ -13,6 +13,7 @@ test('what is null inside an answer reads as missing', () => {
     ['[null,[1],null]', [undefined, [1], undefined]],
     ['[0,null,{"page":1},{}]', [0, undefined, { page: 1 }, {}]],
     ['[null]', [undefined]],
+    ['[null,null,{"pages":1},{"a":1}]', [undefined, undefined, { pages: 1 }, { a: 1 }]],
   ]
   for (const [text, value] of cases) expect(readJson(text)).toStrictEqual(value)
 })

@@ -58,12 +58,10 @@ test('chosen pictures are handed on, the large ones as smaller copies', async ()
     expect(asked.mock.contexts[0]).toMatchObject({ multiple: true, accept: 'image/*' })
   }
   // What a browser cannot write again travels as it is.
-  const drawing = new File(['<svg xmlns="http://www.w3.org/2000/svg"/>'.padEnd(3000)], 'a.svg', {
-    type: 'image/svg+xml',
-  })
-  willChoose(drawing)
+  const dot = await (await fetch('data:image/gif;base64,R0lGODlhAQABAIAAAAAAAP///ywAAAAAAQABAAACAUwAOw==')).blob()
+  willChoose(new File([dot, ' '.repeat(3000)], 'a.gif', { type: dot.type }))
   const path = await new Promise<string>(done => vek.uploadPictureFromCamera(1, done, 1))
-  expect((await files.read(path))?.size).toBe(3000)
+  expect((await files.read(path))?.size).toBe(dot.size + 3000)
 })
 
 test('a photo does not tell where it was taken, and stays upright', async () => {
@@ -102,15 +100,21 @@ test('a full form, too many pictures and a cancelled choice', async () => {
 test('what only has the name of a picture or a film is not taken', async () => {
   const named = (name: string, type: string, content = '') => new File([content], name, { type })
   const taken = vi.fn()
-  willChoose(named('空.png', 'image/png'), await picture(10, 10), named('信.png', 'image/png', '不是图片'))
+  const drawing = '<svg xmlns="http://www.w3.org/2000/svg" width="9" height="9"/>'
+  willChoose(
+    named('空.png', 'image/png'),
+    await picture(10, 10),
+    named('信.png', 'image/png', '不是图片'),
+    named('图.svg', 'image/svg+xml', drawing),
+  )
   await vek.pickFileUpload(9, taken)
-  await see('有图片是空的或已损坏，没有添加')
+  await see('有图片是空的、已损坏或格式不支持，没有添加')
   await tap('确认')
   expect(taken).toHaveBeenCalledOnce()
   for (const content of ['', '不是视频，只是一段文字']) {
     willChoose(named('片.mp4', 'video/mp4', content))
     await vek.uploadVideoFromCamera(1, taken)
-    await see('有视频是空的或已损坏，没有添加')
+    await see('有视频是空的、已损坏或格式不支持，没有添加')
     await tap('确认')
   }
   const film = await (await fetch(new URL('../../demo/pictures/harbour.mp4', import.meta.url))).blob()

@@ -1,11 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import type { Demo } from '../../demo/server'
 import { getObj, set } from '../../src/core/client/session_store'
 import type { ChapterRecord } from '../../src/courses/course_record'
 import { files } from '../../src/platform/files'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
 import { press, recording } from '../media'
-import { askAs, find, openApp, see, settled, tap, until, watchRequests } from '../phone'
+import { askAs, find, holding, openApp, see, settled, tap, until, watchRequests } from '../phone'
 
+let demo: Demo
 let asked: ReturnType<typeof watchRequests>
 /** What the phone's clock says, in ms. */
 let time = 0
@@ -19,7 +21,7 @@ const folders = { classic: 'dy/theme/studys/', revised: 'gaiban/funmodule/studys
 const downurl = '_downloads/chapter'
 
 beforeEach(async () => {
-  const demo = await openApp({ phone: '13800000003' })
+  demo = await openApp({ phone: '13800000003' })
   const { data } = await askAs(demo, '13800000003', 'app/curriculumrecord/queryByPersonalBaesId')
   recordId = data[0]._id
   chapterId = data[0].temChapters[0].chapterId
@@ -85,8 +87,18 @@ test('each player counts started seconds in its own way, once as progress and on
         ['app/score/insertRecordMessage', { type, straight: '1', typeId: chapterId }, time],
       ]),
     )
-    await until(() => expect(told, path).toEqual(['refresh']))
+    await until(() => expect(new Set(told), path).toEqual(new Set(['refresh'])))
   }
+})
+
+test('the screen beneath hears of it when the progress has arrived after the member', async () => {
+  const window = await play(`${folders.classic}video`)
+  await toggle(9.5)
+  const arrive = holding(demo, 'app/newcurriculumrecord/updateCurriculumRecord')
+  window.close()
+  await until(() => expect(told).toEqual(['refresh']))
+  arrive()
+  await until(() => expect(told).toEqual(['refresh', 'refresh']))
 })
 
 test('a film that ends is reported then, and leaving it adds nothing', async () => {

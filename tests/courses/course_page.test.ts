@@ -112,6 +112,21 @@ test('a downloaded document opens at once and counts in the classic edition, and
   )
 })
 
+test('a document that was not counted with its download counts when it is opened again', async () => {
+  vi.spyOn(window, 'open').mockReturnValue({} as Window)
+  const course = courseOf(true)
+  const document = course.chapters[2]
+  study().done.delete(document._id)
+  demo.fail('app/newcurriculumrecord/updateCurriculumRecord2', 'break')
+  open(course._id, 'dy/theme/studys')
+  await tap('课件')
+  await tap(document.title)
+  await said('网络请求失败！')
+  demo.fail('app/newcurriculumrecord/updateCurriculumRecord2', null)
+  await tap(document.title)
+  await until(() => expect(study().done.get(document._id)).toBe(2))
+})
+
 test('a download that fails is not noted and can be tried again', async () => {
   const course = courseOf(true)
   const { title, fileId } = course.chapters[0]

@@ -5,6 +5,7 @@ import { endedIn, sittings } from '../../demo/courses/exam_store'
 import { paperFrom, questionsOf, verdictOn } from '../../demo/courses/papers'
 import { questionBanks } from '../../demo/courses/question_banks'
 import type { Demo } from '../../demo/server'
+import { optionsOf, passed, type Question } from '../../src/courses/exams/exam_record'
 import type { FormParams } from '../../src/courses/forms/form_record'
 import { storage } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
@@ -19,6 +20,7 @@ import {
   onScreen,
   openApp,
   openScreen,
+  pause,
   see,
   settled,
   tap,
@@ -150,7 +152,7 @@ test.each([
   // Whoever wanted to get away is not held by a paper that nobody takes.
   await gone('返回将自动提交试卷，请问是否确认提交？')
   await tap('确认')
-  await see('试卷没有提交成功，仍要离开吗？离开后答案不会保留。')
+  await see('试卷可能没有提交成功，仍要离开吗？没有提交的答案不会保留。')
   await tap('取消')
   work()
   // Where the clock has stopped, no time runs out any more.
@@ -296,6 +298,11 @@ test('the daily exam counts attempts, and begins no more than are allowed', asyn
   expect(document.querySelectorAll('[data-screen$=historyList] [aria-label$=名]')).toHaveLength(3)
   topWindow()!.close()
 
+  const end = answering(demo, 'wx/diurExReGeneral/findByDate', { success: true, data: null })
+  openScreen('gaiban/funmodule/examDaily/historyList')
+  await see('暂无考试记录。')
+  topWindow()!.close()
+  end()
   // A day whose attempts do not come is not one without any.
   demo.fail('wx/diurExReGeneral/findByDate', 'break')
   openScreen('gaiban/funmodule/examDaily/historyList')
@@ -317,11 +324,22 @@ test('only a form that runs and is not filled in yet can be opened, and it learn
   expect([parentWebviewId, form.title]).toEqual(['examList.html', '港口安全知识问卷考试'])
 })
 
-test('the list of exams keeps its size, whatever font was chosen', async () => {
+test('the list of exams has the chosen font size, also after the page was resized', async () => {
   storage.write('new_Font', '19')
   const list = openScreen('gaiban/exam/header')
   await see('未答题')
-  expect(list.state.fontSize).toBe(17)
+  dispatchEvent(new Event('resize'))
+  await pause(250)
+  expect(list.state.fontSize).toBe(19)
+})
+
+test('an option goes by its own number, and a paper without a pass mark is passed', () => {
+  const map = { 1: '甲', 2: undefined, 3: '丙' } as unknown as Question['map']
+  const options = optionsOf({ _id: '', title: '', type: 1, map })
+  expect(options.map(({ number, letter, text }) => number + letter + text)).toEqual(['1A甲', '3C丙'])
+  const result = { totalNum: 5, score: 10, list: [] }
+  const marks = [undefined, 5, 6] as number[]
+  expect(marks.map(qualificationScore => passed({ ...result, qualificationScore }))).toEqual([true, true, false])
 })
 
 test('answers earn full points as a set, some for a part of it, and none with a wrong one among them', () => {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { getObj, set } from '../../src/core/client/session_store'
 import { files } from '../../src/platform/files'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import { gone, onScreen, openApp, openScreen, see, tap } from '../phone'
 
@@ -67,16 +68,21 @@ test('what is kept of the study library stands below the courses', async () => {
   set('_downloads', [
     { type: 2, typeId: '7', title: '港口之声', url: '_downloads/7', duration: 90, size: 2048 },
     { type: 3, typeId: '5', title: '讲解词', fileid: '5', url: '_downloads/5', size: '2.00M' },
+    { type: 3, typeId: '6', title: '导游图', fileid: '6', url: '_downloads/6' },
   ])
   openScreen(`${folder}offLineCourse`)
   await see('党章公开课')
   await see('2.00M')
+  expect((await see('导游图')).closest('button')?.textContent).toBe('导游图')
   const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
   await tap('讲解词')
   await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce())
   await tap('港口之声')
   await onScreen('gaiban/study/voiceSub')
   expect(topWindow()!.params).toEqual({ studyId: '7' })
+  // Whoever has signed in since has no answer about it any more.
+  await see('00:00/01:30')
+  expect(shownBox()).toBeNull()
 })
 
 test('chapters are taken off the list, and their course with the last of them', async () => {

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest'
+import { beforeEach, expect, test, vi } from 'vitest'
 import { commentsOn } from '../../demo/community/social'
 import type { Demo } from '../../demo/server'
 import { daysAgo } from '../../demo/tenant/module_records'
@@ -7,6 +7,7 @@ import { pendingToast } from '../../src/platform/windows/dialogs'
 import {
   answered,
   answering,
+  askAs,
   enter,
   find,
   gone,
@@ -81,6 +82,14 @@ test('whoever reads a day’s article to its end opens the next day', async () =
     pressBack()
     expect(screenOnTop()).toBe(screen)
   }
+})
+
+test('whoever has read all that is open reads on the next day', async () => {
+  const read = (day: string) => askAs(demo, '13800000004', 'wx/diurRecords/finishRead', { newsId: `6801${day}` })
+  for (const day of ['03', '04', '05', '06']) expect((await read(day)).success).toBe(true)
+  expect((await read('07')).message).toBe('这一天的阅读还没有开放')
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 24 * 60 * 60 * 1000)
+  expect((await read('07')).success).toBe(true)
 })
 
 test('the reading is confirmed after its time, once, and only with the whole article in view', async () => {

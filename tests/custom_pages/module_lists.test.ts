@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { groups } from '../../demo/community/groups'
 import { letters } from '../../demo/community/letters'
 import { posts } from '../../demo/community/posts'
 import { givers } from '../../demo/community/social'
@@ -16,6 +17,7 @@ import { summaryOf } from '../../src/custom_pages/rows/listed_article'
 import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
+  account,
   answering,
   askAs,
   find,
@@ -244,6 +246,17 @@ test('lists are asked for again on the way back', async () => {
   meetingCalled(demo, titled('M月党课（补录）', daysAgo(95))).title = '九月党课（已更正）'
   topWindow()!.hide()
   await see('九月党课（已更正）')
+
+  demo.fail('user/myfunction', 'break')
+  openModule(demo, 'DYGLTongZhiGongGao')
+  await tap('确认')
+  await see('重新加载')
+  demo.fail('user/myfunction', null)
+  openScreen('dy/mine/settings')
+  await see('设置')
+  topWindow()!.hide()
+  await see('未阅')
+  expect(find('重新加载')).toBeUndefined()
 })
 
 test('an article opens once for a double tap, and whole seconds of reading are reported', async () => {
@@ -278,7 +291,9 @@ test('a forum message is liked and favoured in its row, and hides who wants to b
   const message = all.find(({ speciaColumnId }) => speciaColumnId === _id)!
   const author = demo.tenant.person(message.userId)!
   // One message is enough, written by someone who does not want to be named.
-  all.splice(0, all.length, { ...message, anonymous: 1, groupId: '883' })
+  const group = groups(demo.tenant).find(({ name }) => name === '志愿服务小分队')!
+  group.members.set(account(demo, officer)._id, 2)
+  all.splice(0, all.length, { ...message, anonymous: 1, groupId: group._id })
   openModule(demo, 'huDongJiaoLiu')
   await see('志愿服务...')
   const screen = document.querySelector(`[data-window="${topWindow()!.serial}"]`)!

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { developments } from '../../demo/development/developments'
 import type { DivisionItem } from '../../src/core/kit/pickers/place_chooser'
+import { pressBack } from '../../src/platform/windows/back_key'
 import {
   account,
   answered,
@@ -34,6 +35,16 @@ async function place(label: string): Promise<void> {
   await answered()
   await choose(`${label}：区`, '江岸区')
 }
+
+test('whoever has become an applicant meanwhile finds the own way in the menu', async () => {
+  const demo = await openApp({ phone })
+  openScreen(`${folder}/partyMemberDeveloping`)
+  await tap('申请入党')
+  await answered()
+  account(demo, phone).type = 5
+  pressBack()
+  await see('我的入党历程')
+})
 
 test('somebody applies, writes a resume, and sees both in their progress', async () => {
   const demo = await openApp({ phone })
@@ -75,7 +86,7 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   const way = developments(demo.tenant).find(({ user }) => user._id === account(demo, phone)._id)!
   expect(way.type).toBe(5)
 
-  openScreen(`${folder}/myjoinExperise`)
+  await tap('我的入党历程')
   await tap('个人简历')
   await see('您尚未添加简历！')
   await tap('添加')
@@ -105,9 +116,19 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   await enter('请输入与本人关系', '父亲')
   await enter('请输入政治面貌', '党员')
   await tap('保存')
+  await tap('编辑')
+  await until(() => expect(find('请输入姓名')).toHaveProperty('value', '何父'))
+  const empty = answering(demo, 'reResume/upsertMember', '')
+  await tap('保存')
+  await see('提交失败，请稍后重试')
+  empty()
+  await tap('保存')
   await see('何父')
   await tap('下一步')
   await enter('请输入内容', ' 2020年获先进个人 ')
+  await tap('上一步')
+  await see('何父')
+  await tap('下一步')
   await tap('保存并预览')
   await onScreen(`${folder}/personResumeList`)
   await tap('提交')

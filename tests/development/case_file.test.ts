@@ -5,7 +5,20 @@ import { type CaseMode, caseRow, type Move } from '../../src/development/case_fi
 import type { DevelopmentRecord } from '../../src/development/development_record'
 import { stepOf } from '../../src/development/steps'
 import { pressBack } from '../../src/platform/windows/back_key'
-import { answered, answering, askAs, enter, gone, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import {
+  answered,
+  answering,
+  askAs,
+  enter,
+  find,
+  gone,
+  holding,
+  openApp,
+  openScreen,
+  see,
+  tap,
+  watchRequests,
+} from '../phone'
 
 const record = (more: Partial<DevelopmentRecord>): DevelopmentRecord => ({
   _id: '7',
@@ -207,9 +220,27 @@ test('only the organisation above files an admission; all others see that it wai
   await see('审批通过，待备案')
   const way = waits.find(isOwn)!
   open(way._id)
+  await see('审批')
+  // A refusal is told once and hides the question; on the next return there may be another answer.
+  const comeBack = async () => {
+    const above = openScreen('dy/mine/settings')
+    await see('设置')
+    above.close()
+    await answered()
+  }
+  const refusing = answering(demo, 'recruit/bumenToCode', { success: false, message: '没有这个组织' })
+  await comeBack()
+  await gone('审批')
+  await comeBack()
+  expect(find('没有这个组织')).toBeUndefined()
+  refusing()
+  await comeBack()
   await tap('审批')
   await see('同意该同志列为预备党员')
+  const arrive = holding(demo, 'recruit/queryByRecId')
   await tap('确定')
+  await gone('审批')
+  arrive()
   await see('审批通过')
   expect(way).toMatchObject({ type: 3, isPerpl: 5 })
 })

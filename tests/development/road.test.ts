@@ -155,7 +155,8 @@ const refused: [string, string, (way: Development) => unknown, Record<string, st
   ['auditing', activist, way => way.isDevPm === 1, { type: '1', state: '2' }, /没有审批发展党员的权限/],
   ['auditing', officer, at(1, 'f1k'), { type: '1', state: '2' }, /没有待审批的申请/],
   ['auditing', officer, way => way.isPerpl === 3, { type: '2', state: '5' }, /状态已经变化/],
-  ['auditing', officer, at(4), { type: '3', state: '2' }, /没有待审批的申请/],
+  ['auditing', officer, way => way.isPerpl === 4, { type: '2', state: '4' }, /已经审批过/],
+  ['auditing', officer, at(4), { type: '3', state: '2' }, /已经审批过/],
   ['promotion/toProbParty', officer, at(5), {}, /不能火线入党/],
   ['promotion/toProbParty', officer, at(4), {}, /已是预备党员转正/],
   ['promotion/upsert', officer, at(1), { stKey: 'aidea', title: '汇报', content: '汇报' }, '这项材料由本人提交'],
@@ -228,6 +229,8 @@ test('the case file goes along with whoever is moved to another branch', async (
   expect((await record(demo, activist)).bumenName).toBe(person.bumenName)
   const move = { frameworkType: '0', reason: '调动', toOrganizationId: target._id, userIdList: person._id }
   await done(demo, stranger, 'organization/organizaeBulkTransfers', move)
+  const again = await askAs(demo, stranger, 'organization/organizaeBulkTransfers', move)
+  expect(again.message).toBe('所选人员中有人已在目标组织，请重新选择')
   expect((await record(demo, activist)).bumenName).toBe(target.name)
 })
 

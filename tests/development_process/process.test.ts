@@ -13,6 +13,7 @@ import {
   enter,
   find,
   gone,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -124,19 +125,48 @@ test('an organiser leads an activist through every kind of procedure, and an app
   await see('已通过')
 })
 
-test('a decision that the server refuses can be tried again', async () => {
+test('a decision that the server refuses can be tried again, unless somebody else has taken it', async () => {
   const demo = await openApp({ phone: officer })
   const { data } = await askAs(demo, officer, 'partyMenberProgress/getAuditList', { page: '1', size: '500' })
   const { _id, targetUserId: userId } = data.data.find((row: ProcessAudit) => row.type === 1 && row.state === 0)
   openScreen(`${folder}joinPartyProcess`, { userId, types: 1, _id, isExamine: 'true' })
+  const refusing = answering(demo, 'partyMenberProgress/auditOrRecord', { success: false, message: '请稍后再试' })
+  await tap('审批')
+  await tap('通过')
+  await see('请稍后再试')
+  await tap('确认')
+  await answered()
+  refusing()
   await see('审批')
   await askAs(demo, officer, 'partyMenberProgress/auditOrRecord', { auditId: _id, result: '2' })
   await tap('审批')
   await tap('通过')
   await see('该事项已经处理')
   await tap('确认')
-  await answered()
+  await gone('审批')
+})
+
+test('after a decision whose answer was lost no other one goes out before it is known what has become of it', async () => {
+  const demo = await openApp({ phone: officer })
+  const { data } = await askAs(demo, officer, 'partyMenberProgress/getAuditList', { page: '1', size: '500' })
+  const { _id, targetUserId: userId } = data.data.find((row: ProcessAudit) => row.type === 1 && row.state === 0)
+  openScreen(`${folder}joinPartyProcess`, { userId, types: 1, _id, isExamine: 'true' })
   await see('审批')
+  const arrive = holding(demo, 'partyMenberProgress/getAuditList')
+  const answer = demo.fetch
+  demo.fetch = async request => {
+    const answered = await answer.call(demo, request)
+    return request.url.endsWith('auditOrRecord') ? new Response('', { status: 504 }) : answered
+  }
+  const asked = watchRequests(demo)
+  await tap('审批')
+  await tap('通过')
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  await tap('确认')
+  for (const next of ['审批', '拒绝']) (await see(next)).click()
+  arrive()
+  await gone('审批')
+  expect(asked.filter(([endpoint]) => endpoint.endsWith('auditOrRecord'))).toHaveLength(1)
 })
 
 test('a document of its own is written further, with the pictures that remain and the new ones', async () => {

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest'
+import { moveTo } from '../../demo/tenant/tenant'
+import { dropDialogs } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
-import { account, answering, onScreen, openApp, see, tap, until } from '../phone'
+import { account, answered, answering, onScreen, openApp, see, tap, until } from '../phone'
 
 test('the tab of the branch shows notice, activities and meetings, and each leads to its own record', async () => {
   const demo = await openApp({ phone: '13800000003' })
@@ -36,6 +38,17 @@ test('the tab of the branch shows notice, activities and meetings, and each lead
     expect(topWindow()).toMatchObject({ id: id || `../${path}.html`, params })
     topWindow()!.close()
   }
+  // The server does not know the meeting, and says so late.
+  await answered()
+  dropDialogs()
+  // A transfer leads into another branch while the app is open.
+  moveTo(account(frame, '13800000003'), frame.tenant.branch('2003')!)
+  await tap('掌上党校')
+  await answered()
+  await tap('支部互动')
+  await tap('支部动态')
+  await onScreen('gaiban/mine/bumenMine')
+  expect(topWindow()!.params).toEqual({ bumenId: '2003' })
 })
 
 test('how often something was opened is one number on all screens', async () => {

@@ -1,6 +1,21 @@
 import { expect, test } from 'vitest'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { createWindow, topWindow } from '../../src/platform/windows/windows'
-import { answered, find, gone, onScreen, openApp, see, settled, tap, until, watchRequests } from '../phone'
+import {
+  answered,
+  find,
+  gone,
+  holding,
+  onScreen,
+  openApp,
+  screenOnTop,
+  see,
+  settled,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const menu = 'gaiban/index/partWork'
 
@@ -51,6 +66,22 @@ test('a member joins a video meeting at once, and its resources are given back o
     ['zhumu/getResources', { type: '2' }],
     ['zhumu/releaseResources', { zcode }],
   ])
+})
+
+test('whoever goes back while a video meeting is prepared gives its room back', async () => {
+  const demo = await openApp({ phone: '13800000002' })
+  const asked = watchRequests(demo)
+  const release = holding(demo, 'zhumu/getResources')
+  await openMenu('dy/theme/videoMeeting')
+  await tap(/^视频会议$/)
+  await see('加载中...')
+  pressBack()
+  await gone('加载中...')
+  release()
+  await until(() =>
+    expect(toService(asked).map(([name]) => name)).toEqual(['zhumu/getResources', 'zhumu/releaseResources']),
+  )
+  expect([screenOnTop(), shownBox()]).toEqual(['dy/theme/videoMeeting', null])
 })
 
 test('who may lead a video meeting chooses the role first', async () => {

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { readParam } from '../../src/core/client/session_store'
 import { tabAddress } from '../../src/core/shell/frame/classic_tabs'
 import { barHeight } from '../../src/core/shell/frame/tab_bar'
+import { useTransport } from '../../src/platform/http'
 import { connection } from '../../src/platform/network'
 import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
@@ -74,13 +75,15 @@ test('classic tabs are made when first tapped, stay, and reload their totals', a
   expect(topOf(frame.children)).toBe(me)
 })
 
-test('without an answer of the server the classic frame shows its own two tabs', async () => {
+test.each(['none', 'wireless'])('without an answer (%s) the classic frame shows its own two tabs', async network => {
   await openApp({ phone: '13800000001' })
-  phoneStore.write('connection', 'none')
-  expect(connection()).toBe('none')
+  phoneStore.write('connection', network)
+  expect(connection()).toBe(network)
+  if (network !== 'none') useTransport(() => Promise.reject(new Error('tunnel')))
   const frame = openFrame('/dy/main')
   await until(() => expect(tabsOf(frame)).toEqual(['dy/index/home']))
   expect(frame.children).toHaveLength(1)
+  await see('无网络连接！')
   await tap('确认')
   await tap('我的')
   expect(tabsOf(frame)).toEqual(['dy/index/home', 'dy/index/me'])

@@ -1,3 +1,4 @@
+import dayjs from 'dayjs'
 import { expect, test, vi } from 'vitest'
 import { meetingState, meetings } from '../../demo/meets/meetings'
 import { daysAgo, titled } from '../../demo/tenant/module_records'
@@ -208,6 +209,13 @@ test('sign-in opens half an hour before the start, while the member waits', asyn
   button().click()
   await onScreen(`${folder}erweimatool`)
   expect(topWindow()!.params).toEqual({ detailId, conferId: meeting._id, title: meeting.title })
+
+  handTo(demo, organiser)
+  meeting.start = dayjs().add(31, 'minute').format('YYYY-MM-DD HH:mm')
+  open('meetingdetails', { detaillsId: meeting._id })
+  expect((await see('签到二维码')).closest('button')!.disabled).toBe(true)
+  await vi.advanceTimersByTimeAsync(2 * 60_000)
+  await until(() => expect(find('签到二维码')!.closest('button')!.disabled).toBe(false))
 })
 
 test('the figures agree with the lists behind them', async () => {

@@ -204,7 +204,7 @@ test('nobody is signed in by a spent or foreign ticket, nor twice when the answe
     throw new Error('lost')
   })
   await tap('确认签到')
-  await see('网络请求失败！')
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
   await tap('确认')
   useTransport(request => demo.fetch(request))
   const asked = watchRequests(demo)

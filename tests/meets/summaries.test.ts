@@ -1,10 +1,24 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import type { Demo } from '../../demo/server'
+import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { createWindow } from '../../src/platform/windows/windows'
-import { enter, find, gone, meetingCalled, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
+import {
+  answered,
+  enter,
+  find,
+  gone,
+  holding,
+  meetingCalled,
+  onScreen,
+  openApp,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 import { box, tick } from '../picker_form'
 
 const organiser = '13800000001'
@@ -63,6 +77,7 @@ test('the organiser lays out stages and materials; what could not be saved stays
   const added = await until(() => {
     const fields = [...document.querySelectorAll<HTMLTextAreaElement>('[placeholder="请输入阶段名称"]')]
     expect(fields.map(({ value }) => value)).toEqual(['会前准备', '会后落实', '会中记录'])
+    expect(button('添加', 2)).toBeTruthy()
     return fields[2]
   })
   button('添加', 2).click()
@@ -82,6 +97,19 @@ test('the organiser lays out stages and materials; what could not be saved stays
   await see('删除签到表')
   await gone('没有保存，点这里重试')
 
+  // The server saves a stage, and its answer gets lost.
+  useTransport(async request => {
+    const answer = await demo.fetch(request)
+    if (request.url.includes('updateSummaryTemplate')) throw new Error('lost')
+    return answer
+  })
+  await tap('添加阶段')
+  await userEvent.keyboard('会后总结{Enter}')
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  await tap('确认')
+  await see('删除会后总结')
+  await gone('没有保存，点这里重试')
+
   asked.splice(0)
   await tap('删除会中记录')
   await see('删除后信息无法恢复，是否确认删除?')
@@ -91,6 +119,34 @@ test('the organiser lays out stages and materials; what could not be saved stays
   await tap('确定')
   await see('删除成功')
   await until(() => expect(added.isConnected).toBe(false))
+})
+
+test('what is being written of a name stays while the list comes anew', async () => {
+  const demo = await openApp({ phone: organiser })
+  await openMaterials(demo)
+  const stage = document.querySelector<HTMLTextAreaElement>('[placeholder="请输入阶段名称"]')!
+  let arrive = holding(demo, 'summary/getConferenceMaterial')
+  await userEvent.fill(stage, '会前')
+  await userEvent.keyboard('{Enter}')
+  await see('提交成功')
+  await userEvent.type(stage, '安排')
+  arrive()
+  await answered()
+  expect(stage.value).toBe('会前安排')
+
+  // Whoever has left a new field empty may come back to it.
+  arrive = holding(demo, 'summary/getConferenceMaterial')
+  button('添加', 0).click()
+  await until(() => expect(document.activeElement?.getAttribute('placeholder')).toBe('请输入标题'))
+  const item = document.activeElement as HTMLTextAreaElement
+  await userEvent.keyboard('{Enter}')
+  await userEvent.type(item, '签到表')
+  arrive()
+  await answered()
+  expect(item.isConnected).toBe(true)
+  await userEvent.keyboard('{Enter}')
+  await see('删除签到表')
+  await see('删除会前安排')
 })
 
 test('minutes are saved as a draft and submitted; a failed save keeps them', async () => {

@@ -18,6 +18,7 @@ import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answered,
+  answering,
   enter,
   find,
   gone,
@@ -92,13 +93,19 @@ test('what the server does not answer stays as it was', async () => {
   await see('你下载了音频、视频、文档总共3个')
   await see('0颗星')
   await see('林雪')
-  expect([find(/^个人排名/)?.textContent, document.body.textContent?.match(/NO--/g)]).toEqual([
-    '个人排名',
-    ['NO--', 'NO--'],
-  ])
+  expect([find(/^个人排名/)?.textContent, document.body.textContent?.match(/NO1(?!\d)/g)]).toEqual(['个人排名', null])
   await gone('暂无内容')
   expect(find(/^你总共收藏了/)).toBeUndefined()
   expect(get('_currentUser')).toBe(before)
+})
+
+test('whoever has done nothing yet reads so, and sees no empty places', async () => {
+  const demo = await openApp({ phone: '13800000004' })
+  answering(demo, 'app/curriculumrecord/queryByPersonalBaesId', { success: true, data: null })
+  answering(demo, 'app/score/getUserCharts', { success: true, data: { sort: 9, user: null } })
+  answering(demo, 'outcome/query', { success: true, data: { data: null, page: 1, pages: 0 } })
+  openScreen('/gaiban/index/me')
+  for (const text of ['你总共参与了0课程的学习', '恭喜你总共获得了0个积分', '暂无内容']) await see(text)
 })
 
 test('a stored change shows with the tab, whatever the network does, and leaving the app refreshes the ranks', async () => {

@@ -67,7 +67,9 @@ test('recipients of one branch change, those of others stay', async () => {
   await until(() => expect(boxes().flatMap(({ checked }, at) => (checked ? at : []))).toEqual([1]))
   expect(find(unlisted.name)).toBeUndefined()
   boxes()[1].click()
-  await until(async () => expect(await canConfirm()).toBe(false))
+  // Nobody of this branch is a choice, too.
+  await see('确认')
+  expect(await canConfirm()).toBe(true)
   boxes()[2].click()
   await enter('搜索', '没有这个人')
   await see('没有数据')
@@ -92,6 +94,13 @@ test('a list of the whole tenant starts empty, and a letter leads to its people'
   const second = pick('gaiban/manage/person-List-select')
   await tap('确认')
   await second.returned('toNames', { ids: '', names: '' })
+
+  pick('gaiban/manage/person-List-select')
+  const first = await until(() => rows()[0].querySelector('input')!)
+  first.click()
+  await see('确认(1)')
+  first.click()
+  await until(async () => expect(await canConfirm()).toBe(false))
 })
 
 test('a branch without others below it is handed to the screen that asked', async () => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { topWindow } from '../../src/platform/windows/windows'
-import { monthly, shareOf, shortName } from '../../src/statistic/member_dashboard'
+import type { Scope } from '../../src/statistic/dashboard_record'
+import { memberDashboard, monthly, shareOf, shortName } from '../../src/statistic/member_dashboard'
 import {
   answered,
   answering,
@@ -33,6 +34,11 @@ test('figures as they are read', () => {
   ).toEqual([33.33, 25, 57, 66.66, 0])
   const values = monthly({ '2026-01': 5, '2026-12-03': 7, '2026-12-09': 8 }).map(({ value }) => value)
   expect(values).toEqual([5, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 8])
+  // An empty age band moves no other.
+  const cards = memberDashboard.sections.flatMap(({ cards = [] }) => cards)
+  const [ages] = cards.find(({ title }) => title === '年龄')!.figures
+  const [drawn] = ages.read({ data: [{ '31-35岁': 3 }, { '≥56岁': 5 }] }, {} as Scope)!
+  expect('chart' in drawn && drawn.chart.items.map(({ value }) => value)).toEqual([0, 3, 0, 0, 0, 0, 5])
 })
 
 test('the cockpit loads the section on display for what is chosen', async () => {
@@ -90,6 +96,17 @@ test('a part that fails is asked for again alone; the others stand', async () =>
   await tap('没有加载成功，点这里重试')
   await gone('没有加载成功，点这里重试')
   expect(asked.map(([name]) => name)).toEqual(['organizationLife/statistics/getThematicPartyDayRatio'])
+
+  // What one year has shown does not stand under another.
+  const drawn = async () => (await see('主题党日完成率')).closest('section')!.querySelector('figure')
+  expect(await drawn()).not.toBeNull()
+  demo.fail('organizationLife/statistics/getThematicPartyDayRatio', 'break')
+  const year = new Date().getFullYear()
+  await tap(`${year}年`)
+  await tap(`${year - 1}年`)
+  await tap('确认')
+  await see('没有加载成功，点这里重试')
+  expect(await drawn()).toBeNull()
 })
 
 test('the cockpit tells the place only to the first', async () => {

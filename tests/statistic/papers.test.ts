@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import { topWindow } from '../../src/platform/windows/windows'
 import { percentText } from '../../src/statistic/papers/paper_record'
 import { answered, answering, gone, onScreen, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
@@ -29,6 +30,9 @@ test('a member answers once, and then sees how all did', async () => {
   await tap(paper)
   await onScreen(`${folder}/questionStatistics`)
   await see('19人(48.72%)')
+  // Whoever has answered since the list came counts, too.
+  openScreen(`${folder}/questionStatistics`, { ...topWindow()!.params, count: 20 })
+  await see('19人(48.72%)')
 })
 
 test('answers that were not taken stay, and whoever wants to leave may', async () => {
@@ -42,7 +46,7 @@ test('answers that were not taken stay, and whoever wants to leave may', async (
   await gone('返回将自动提交，请问是否确认提交？')
   await tap('返回')
   await tap('确定')
-  await see('没有提交成功，仍要离开吗？离开后选择不会保留。')
+  await see('可能没有提交成功，仍要离开吗？没有提交的选择不会保留。')
   await tap('取消')
   works()
   await onScreen(`${folder}/inTheAnswer`)

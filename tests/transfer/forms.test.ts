@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { take, type } from '../form_filling'
-import { account, answering, openApp, openScreen, see, tap, watchRequests } from '../phone'
+import { account, answering, askAs, openApp, openScreen, see, tap, watchRequests } from '../phone'
 
 const folder = 'gaiban/manage/connectionTransfer'
 const officer = '13800000003'
@@ -93,6 +93,12 @@ test('who corrects one fact sends all others as they were', async () => {
   expect(asked).toEqual([
     ['user/changParty', { userId: _id, name: '李新', gender: String(gender), volk, userID, birthday, type: '4' }],
   ])
+
+  // Whoever looks at the posts finds the own one among them.
+  for (const phone of [officer, '13800000002', '13800000004']) {
+    const { postId, postName } = await askAs(demo, phone, 'user/mine')
+    expect(await askAs(demo, phone, 'user/posts')).toContainEqual({ _id: String(postId), name: postName })
+  }
 })
 
 test('union dues tell who has paid, and what a branch has paid in all', async () => {

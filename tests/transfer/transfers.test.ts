@@ -1,6 +1,8 @@
+import dayjs from 'dayjs'
 import { expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
 import { type Flow, flows, isRunning, lastOf, route } from '../../demo/transfer/engine'
+import { feesOf } from '../../demo/transfer/fees'
 import { momentText } from '../../src/core/kit/forms/moment_sheet'
 import { ageAt } from '../../src/transfer/applications/application_form'
 import { handledStep } from '../../src/transfer/flows/flow_steps'
@@ -166,10 +168,12 @@ test('an application tells up to when fees are paid, and waits until that is kno
   }
 })
 
-test('somebody whose intake was returned can be taken in again, others with an account cannot', async () => {
+test('somebody whose intake was returned, or who has left, can be taken in again, others with an account cannot', async () => {
   const demo = await openApp()
   const { bumenId: toBumenId } = account(demo, officer)
-  const intake = { name: '高远', phone: '13712345678', userID: '1', toBumenId, bumenName: '外地支部', referNumber: '1' }
+  const paid = { payment: '30', paymentDateStr: dayjs().format('YYYY-MM') }
+  const person = { name: '高远', phone: '13712345678', userID: '1', 'partyMember.joinParty': '2015-07-01' }
+  const intake = { ...person, ...paid, toBumenId, bumenName: '外地支部', referNumber: '1' }
   const file = (phone = intake.phone) => askAs(demo, officer, 'organParty/upUserOrgan', { ...intake, phone })
   const waiting = async () =>
     (await askAs(demo, officer, 'organParty/findOrgan', { 'state|integer': '1' })).data.find(
@@ -177,12 +181,24 @@ test('somebody whose intake was returned can be taken in again, others with an a
     ) as TransferNode
   expect((await file(member)).success).toBe(false)
   expect((await file()).success).toBe(true)
-  expect((await file()).success).toBe(false)
+  expect((await file()).message).toBe('该同志的转入正在办理，无需重复提交')
   const { _id } = await waiting()
   await askAs(demo, officer, 'organParty/upOrgan', { _id, state: '0', opinion: '材料不全' })
   expect((await file()).success).toBe(true)
   await askAs(demo, officer, 'organParty/upOrgan', { _id: (await waiting())._id, state: '2', opinion: '同意' })
   expect(account(demo, intake.phone).bumenId).toBe(toBumenId)
+  const fees = feesOf(demo.tenant, account(demo, intake.phone), dayjs().year())
+  expect(fees.filter(({ status }) => status).length).toBe(dayjs().month() + 1)
+
+  const leaving = { upperId: 'start', orgType: '2', toBumenName: '外地支部', opinion: '调动' }
+  await askAs(demo, intake.phone, 'organParty/upOrgan', leaving)
+  for (let station = 0; station < 3; station++) {
+    const { _id } = await waiting()
+    await askAs(demo, officer, 'organParty/upRefer', { orgParId: _id, referNumber: '12', vilDay: '90' })
+    await askAs(demo, officer, 'organParty/upOrgan', { _id, state: '2', opinion: '同意', ...paid })
+  }
+  expect(account(demo, intake.phone)).toMatchObject({ bumenId: '', bumenName: '' })
+  expect((await file()).success).toBe(true)
 })
 
 test('who comes too late with a transfer sends only the next decision', async () => {

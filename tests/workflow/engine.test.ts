@@ -143,6 +143,8 @@ test('what was passed on can be taken back until somebody acts on it', async () 
   const called = calledTo(officer, workflowId)
   await send(clerk, _id, { action: 7, explain: '日期写错了' })
   expect((await send(officer, called)).message).toBe('流程节点不存在或已被撤回')
+  const { data: left } = await ask<NodeDetails>(officer, 'getNodeDetails', { workflowNodeId: called })
+  expect([left.executableActionList, fieldOf(left, 'reason')?.value]).toEqual([[], '家中有事'])
   await send(clerk, _id, { form: { to: '2026-08-05 17:30' } })
 
   const again = calledTo(officer, workflowId)

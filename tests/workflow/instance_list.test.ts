@@ -5,6 +5,7 @@ import { topWindow } from '../../src/platform/windows/windows'
 import {
   answered,
   answering,
+  askAs,
   find,
   onScreen,
   openApp,
@@ -96,6 +97,34 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   topWindow()!.run('refresh')
   await onScreen(list)
   await until(() => expect(asked.at(-1)![0]).toBe('workflow/queryRelevanceWorkflow'))
+})
+
+test('a sheet stays where its reader is until there is something new', async () => {
+  openScreen(list, { pageId: '8001' })
+  await tap('年休假五天')
+  await see('办理')
+  await answered()
+  const frame = () => document.querySelector('.window:not([inert]) iframe')
+  const before = frame()
+  const comeBack = async () => {
+    const above = openScreen('dy/mine/settings')
+    await see('设置')
+    above.close()
+    await answered()
+  }
+  await comeBack()
+  expect(frame()).toBe(before)
+  const fields = { workflowId: String(topWindow()!.params.workflowId) }
+  // Somebody else is to handle it.
+  const log = await askAs(demo, '13800000002', 'workflow/getWorkflowLogByWorkflowId', fields)
+  log.data.data.at(-1).synopsis = '书记审批（王芳）'
+  const works = answering(demo, 'workflow/getWorkflowLogByWorkflowId', log)
+  await comeBack()
+  await until(() => expect(frame()).not.toBe(before))
+  works()
+  await askAs(demo, '13800000002', 'workflow/revocation', fields)
+  await comeBack()
+  await see('详情')
 })
 
 test('a sheet leads to its node in the words of its row, without asking for the node', async () => {

@@ -122,7 +122,7 @@ test('a node is handled with a button for each action, and what can only be read
   const before = structuredClone(called(demo, '港区开放日方案').values)
   openAt(demo, 'log', '港区开放日方案', secretary)
   const buttons = (await see('回退')).closest('button')!.parentElement!
-  expect([...buttons.children].map(({ textContent }) => textContent)).toEqual(['确认', '回退', '待办', '知会'])
+  expect([...buttons.children].map(({ textContent }) => textContent)).toEqual(['确认', '回退', '待办'])
 
   await tap('回退')
   expect(pendingToast()).toBe('回退说明')

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
+import { topWindow } from '../../src/platform/windows/windows'
 import type { NodeField } from '../../src/workflow/workflow_record'
 import { rowOf, take, type } from '../form_filling'
 import { picture, willChoose } from '../media'
@@ -141,6 +142,23 @@ test('what a node holds already is shown, and stays as it is', async () => {
   expect(workflowName).toBe('')
 })
 
+test('what was chosen at a node can be changed when it comes up again', async () => {
+  const fields = [
+    { name: 'needs', nameDisp: '设备', dataType: 6, value: ['乙', '旧'], valueOptionList: ['甲', '乙'] },
+    { name: 'pictures', nameDisp: '图片', dataType: 10, value: ['a.svg', 'b.svg'] },
+  ]
+  nodeWith()
+  const resultList = [{ nameDisp: '王芳 回退', value: '请换设备' }]
+  answering(demo, 'workflow/getNodeDetails', {
+    success: true,
+    data: { extFieldList: fields, executableActionList: [1], resultList },
+  })
+  openNode()
+  for (const text of ['甲', '旧', '删除图片1', '同意', '提交']) await tap(text)
+  await see('提交成功')
+  expect(JSON.parse(submissions()[0].nodeFormDataJSONStr)).toEqual({ needs: ['甲', '乙'], pictures: ['b.svg'] })
+})
+
 test('all pictures of a screen share ten tiles', async () => {
   nodeWith({ dataType: 10 }, { dataType: 10, readOnly: true, value: ['a.svg', 'b.svg', 'c.svg'] })
   openNode()
@@ -219,12 +237,20 @@ test('whoever comes back to a node sees what others did, and finds what was type
   await see('会签')
   await tap('详情')
   await see('提交')
-  expect(rowOf('编号').querySelector('input')?.value).toBe('A-7')
-  // What can no longer be done is not chosen any more.
-  const same = [{ name: 'f0', nameDisp: '编号', dataType: 0 }]
+  const number = rowOf('编号').querySelector('input')!
+  expect(number.value).toBe('A-7')
+  // What can no longer be done is not chosen any more; what others have filled in stands beside what was typed.
+  const same = [
+    { name: 'f1', nameDisp: '预算', dataType: 3, value: '900' },
+    { name: 'f2', nameDisp: '意见', dataType: 0, value: '可行', readOnly: true },
+    { name: 'f0', nameDisp: '编号', dataType: 0, value: 'B-0' },
+  ]
   answering(demo, 'workflow/getNodeDetails', { success: true, data: { extFieldList: same, executableActionList: [8] } })
   await comeBack()
   await until(() => expect(find('同意')?.closest('[role=radio]')?.getAttribute('aria-checked')).toBe('false'))
+  await see('可行')
+  expect(rowOf('预算').querySelector('input')?.value).toBe('900')
+  expect([rowOf('编号').querySelector('input'), number.value]).toEqual([number, 'A-7'])
   // Somebody else has handled the node.
   const extFieldList = [{ name: 'f0', nameDisp: '编号', dataType: 0, value: 'B-1', readOnly: true }]
   answering(demo, 'workflow/getNodeDetails', { success: true, data: { extFieldList, executableActionList: [] } })
@@ -236,6 +262,7 @@ test('whoever comes back to a node sees what others did, and finds what was type
 test('a node without an executor asks for one before it shows anything', async () => {
   nodeWith()
   answering(demo, 'workflow/verifySolo', { success: true, data: { solo: true, workflowNodeId: 'next' } })
+  answering(demo, 'workflow/getSoloUserList', { success: true, data: { userList: [] } })
   sent = watchRequests(demo)
   const below = screenOnTop()!
   openNode()
@@ -247,6 +274,14 @@ test('a node without an executor asks for one before it shows anything', async (
   await tap('是')
   await onScreen('dy/theme/proposal/alone')
   expect(sent.filter(([endpoint]) => endpoint === 'workflow/getNodeDetails')).toEqual([])
+  // Somebody was chosen, but the node does not come at first.
+  const works = answering(demo, 'workflow/verifySolo', { success: false })
+  topWindow()!.close()
+  await see('重新加载')
+  works()
+  answering(demo, 'workflow/verifySolo', { success: true, data: { solo: false } })
+  await tap('重新加载')
+  await see('处理说明')
   // Nobody was chosen.
   node.run('refresh', 2)
   expect(node.closed).toBe(true)

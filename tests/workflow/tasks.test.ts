@@ -47,7 +47,8 @@ test('a ranking is asked for with what was searched, the state and the type of b
 
   asked.length = 0
   await tap('党总支')
-  await see('机关党总支')
+  const rows = (await see('机关党总支')).closest('.paged-list')!.querySelectorAll('button')
+  expect([...rows].map(({ firstChild }) => firstChild!.textContent)).toEqual(['1', '2', '3', '4', '5', '6'])
   await tap('筛选')
   await tap('按时完成')
   await tap('重置')

@@ -111,6 +111,16 @@ test('what was written of a term stays until the server takes it', async () => {
   const again = { ...sent[0], content: '再次' }
   expect((await askAs(demo, officer, 'planTerm/upsert', again)).message).toBe('该工作已经填报过了')
   expect((await askAs(demo, member, 'planTerm/upsert', again)).message).toBe('只能填报自己的工作')
+  // A form that is still open then gives way to what has been filled in.
+  document.querySelector<HTMLElement>(`[data-screen="${folder}finishWait"] .paged-list button`)!.click()
+  await enter('请填写完成情况', '第二次')
+  const { perId: _id } = topWindow()!.params as { perId: string }
+  await askAs(demo, officer, 'planTerm/upsert', { _id, content: '第一次', imgs: '' })
+  await tap('提交')
+  await see('该工作已经填报过了')
+  await tap('确认')
+  await see('第一次')
+  expect(find('提交')).toBeUndefined()
 })
 
 test('an officer looks into the plans of any branch, where open work opens nothing', async () => {

@@ -1,3 +1,4 @@
+import type { Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { type LabelRow, LabelRows } from '../../core/kit/display/label_rows'
@@ -65,6 +66,9 @@ const tell = (vek: Vek, { message }: { message?: string }) => message && vek.toa
 
 function decide(vek: Vek): RecordForm {
   const { appealId, type } = vek.params<AppealParams>()
+  /** Somebody else may have taken the step that was chosen. */
+  const isOffered = (state: unknown, { $appeal }: Draft) =>
+    !!decisionOn($appeal, type)?.some(([code]) => same(code, state))
   const refuses = ({ state }: { state?: unknown }) => ['2', '4'].includes(String(state))
   const choice = (options: Decision): Row<'state'> => ({
     kind: 'radio',
@@ -97,7 +101,7 @@ function decide(vek: Vek): RecordForm {
     actions: [
       {
         text: '提交',
-        checks: [['state', '请选择']],
+        checks: [['state', '请选择', isOffered]],
         save: 'demo/partyCheckAppeal/dealAppeal',
         fields: ({ appealId, state, refuseReason }) => ({ appealId, state, refuseReason: refuseReason.trim() }),
         done(vek, answer) {

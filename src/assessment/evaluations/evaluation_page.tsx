@@ -60,7 +60,7 @@ function useOwn({ vek, params }: Use) {
   const asked = { page: 0, size: 10, basicId }
   const own = useAnswer(vek, 'democratic/userDetail/queryDemocraticBasicDetail', asked, recordOrNone<Evaluation>)
   const row = ({ _id: baseId, name: title, democraticUserDetail: part, ...evaluation }: Partial<Evaluation>) => {
-    if (!part || !baseId) return <Nothing text="您不参加这次自评" />
+    if (!part || !baseId) return <Nothing class="px-4 pt-4" text="您不参加这次自评" />
     const open = () =>
       vek.open('filldetail.html', {
         baseId,
@@ -196,7 +196,7 @@ export default defineComponent((props: { flavour: keyof typeof flavours }) => {
       {state.pages && <TabPages pages={state.pages} start={state.start} />}
       {state.pages && !state.start && (
         <div class="flex-1">
-          <Nothing text="您没有参加这次评议" />
+          <Nothing class="px-4 pt-4" text="您没有参加这次评议" />
         </div>
       )}
     </Page>

@@ -1,5 +1,5 @@
 import { defineComponent, shallowReactive } from 'vue'
-import { same } from '../../core/client/records'
+import { type DataResult, same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek, type Vek } from '../../core/client/vek'
 import { Avatar } from '../../core/kit/display/avatar'
@@ -27,9 +27,11 @@ interface Beside {
 export function useResults<T>(vek: Vek, endpoint: string, fields: () => object, later = false) {
   const beside = shallowReactive<Beside>({ combined: false })
   const read = (answer: unknown, asked: number): ListPage<T> | undefined => {
-    const [flag, , , evaluation] = ((answer as { data?: unknown })?.data as unknown[] | undefined) ?? []
-    Object.assign(beside, evaluation, { combined: same(flag, 1) })
-    return readPage<T>(answer, asked)
+    const { data } = answer as DataResult<unknown>
+    const values = Array.isArray(data) ? data : []
+    Object.assign(beside, values[3], { combined: same(values[0], 1) })
+    // Where there are no rows, nothing may stand in their place.
+    return readPage<T>(values.length ? values : answer, asked)
   }
   const pages: Pages<T> = usePages<T>(vek, endpoint, () => ({ size: 10, ...fields() }), { read, later })
   return { pages, beside }

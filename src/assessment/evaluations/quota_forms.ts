@@ -78,7 +78,7 @@ function answer(vek: Vek): RecordForm {
         fields: draft => ({ ...draft, _id: draft._id || undefined }),
         save: 'democratic/userDetail/selfAssess',
         bare: true,
-        done: finish('上传成功', { runs: 'refresh' }),
+        done: finish('上传成功'),
       },
     ],
   })

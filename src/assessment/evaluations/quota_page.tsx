@@ -5,12 +5,11 @@ import type { Fields } from '../../core/client/request_client'
 import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { PickerSheet } from '../../core/kit/forms/picker_sheet'
+import { useLines } from '../../core/kit/forms/saving_lines'
 import { Page } from '../../core/kit/page/page'
-import type { Loaded } from '../../core/kit/page/record'
 import { firstLetters } from '../assessment_record'
 import { RuleBlocks, type RuleLook } from '../rules/rule_blocks'
-import { ScoreCell } from '../rules/score_cell'
-import { notAllTaken, useScores } from '../rules/scores'
+import { notAllTaken, ScoreCell } from '../rules/score_cell'
 import type { Quota, QuotaAnswer, QuotaClass, QuotaParams, QuotasParams } from './evaluation_record'
 import { useQuotas } from './quota_tree'
 
@@ -65,12 +64,12 @@ export const classHeading = ({ name, score }: QuotaClass) => ({
 export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const vek = useVek()
   // Answers are being given here.
-  vek.window.standsStill = true
+  vek.window.loadsOnce = true
   const kind: Kind = kinds[props.kind]
   const params = vek.params<QuotasParams>()
   const { baseId = '', title, peoplename, peopleid = '', ruleid } = params
   const isOpen = same(params.types, 1)
-  const scores = useScores(vek)
+  const lines = useLines(vek)
   const quotas = useQuotas(vek, params, quotaClassifyId => [
     'democratic/quotaDetail/queryQuotaDetailAndRecord',
     { quotaClassifyId, mutualUserId: peopleid, ...kind.asked },
@@ -88,8 +87,9 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
   function save(quota: Quota, answer: Partial<QuotaAnswer>): Promise<boolean> {
     const known = quota.democraticScoreRecord
     const fields = { democraticBasicId: baseId, quotaDetailId: quota._id, mutualUserId: peopleid, ...answer }
-    return scores.send(quota, [kind.save, { ...fields, _id: known?._id || undefined }], () => {
-      quota.democraticScoreRecord = { _id: '', ...known, ...answer }
+    return lines.save(quota._id, kind.save, { ...fields, _id: known?._id || undefined }, () => {
+      const newest = quotas.tree!.newest(quota)
+      newest.democraticScoreRecord = { _id: '', ...newest.democraticScoreRecord, ...answer }
       vek.toast('评分成功')
     })
   }
@@ -126,22 +126,12 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
         hint={kind.hint}
         value={given}
         save={score => save(quota, { score })}
-        {...{ rule: quota, scores }}
+        {...{ rule: quota, lines }}
       />
     ) : (
       <span>{given || '--'}</span>
     )
   }
-
-  /** Only the criteria around the one that has been answered are asked for anew, and the page keeps its place. */
-  let changed: { quota: Quota; quotas?: Loaded<Quota[]> } | undefined
-  vek.window.offer({
-    refresh() {
-      if (!changed) return
-      scores.forget(changed.quota)
-      changed.quotas?.load()
-    },
-  })
 
   const look: RuleLook<QuotaClass, Quota> = {
     heading: classHeading,
@@ -153,9 +143,9 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     value: ruleid ? choice : score,
     way: () => '查看',
     async onOpen(quota, { record }) {
-      if (!(await scores.arrived(quota))) return
-      changed = { quota, quotas: quotas.tree?.rulesOn({ record, number: '', children: [] }) }
-      const isAnswered = ruleid ? optionOf(quota) : quota.democraticScoreRecord
+      if (!(await lines.arrived(quota._id))) return
+      const newest = quotas.tree!.newest(quota)
+      const isAnswered = ruleid ? optionOf(newest) : newest.democraticScoreRecord
       const fills = kind.opens === 'fill'
       vek.open(`${kind.opens}.html`, {
         democraticBasicId: baseId,
@@ -165,7 +155,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
         types: fills && isOpen ? 1 : 2,
         seeTypes: fills && isOpen && !isAnswered ? 1 : 2,
         ruleid: ruleid || undefined,
-        myid: quota.democraticScoreRecord?._id ?? '',
+        myid: newest.democraticScoreRecord?._id ?? '',
       } satisfies QuotaParams)
     },
   }
@@ -174,11 +164,11 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
   async function leave(): Promise<void> {
     if (state.busy) return
     state.busy = true
-    const taken = await scores.settled()
+    const taken = await lines.settled()
     state.busy = false
     if (!taken) {
       // A choice that was not taken has left no trace on the page: it is told of once.
-      if (ruleid) scores.forgetAll()
+      if (ruleid) lines.forgetAll()
       return vek.toast(notAllTaken, 3500)
     }
     vek.closeMe()

@@ -104,7 +104,7 @@ export default defineComponent(() => {
       <TabPages pages={pages} />
       {pages.every(({ locked }) => locked) && (
         <div class="flex-1">
-          <Nothing text="您没有查看该考核的权限" />
+          <Nothing class="px-4 pt-4" text="您没有查看该考核的权限" />
         </div>
       )}
     </Page>

@@ -24,17 +24,22 @@ export function scoringTime(
   return now > Number(endMarkDate) ? 'over' : 'open'
 }
 
-const long = 3500
+/** Says why something does not open, and asks whether it still holds: the list may have been there for long. */
+export function refuse(vek: Vek, why: string): void {
+  vek.toast(why, 3500)
+  vek.window.outdate()
+  vek.window.refresh()
+}
 
 /** Scores are given between two dates, and only once there is something to look at. */
 export function openWhileScoring(vek: Vek, assessed: Openable): void {
   const time = scoringTime(assessed)
-  if (time === 'early') vek.toast('未到评分时间', long)
-  else if (time === 'over') vek.toast('评分时间已截至', long)
+  if (time === 'early') refuse(vek, '未到评分时间')
+  else if (time === 'over') refuse(vek, '评分时间已截至')
   else openFilled(vek, assessed, '未填报', { who: 'pingfen' })
 }
 
 export function openFilled(vek: Vek, assessed: Openable, otherwise: string, more?: Partial<SheetParams>): void {
   if (same(assessed.fill, 1)) openSheet(vek, 'scoredetail', assessed, more)
-  else vek.toast(otherwise, long)
+  else refuse(vek, otherwise)
 }

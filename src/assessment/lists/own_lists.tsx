@@ -9,7 +9,7 @@ import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type AssessedRecord, type ListParams, type SheetParams, scoresSelf } from '../assessment_record'
-import { openFilled, openSheet, scoringTime } from './openings'
+import { openFilled, openSheet, refuse, scoringTime } from './openings'
 
 interface Lists {
   title: string
@@ -22,7 +22,7 @@ export function shortName(name?: string): string {
   return letters.length > 15 ? `${letters.slice(0, 3).join('')}...${letters.slice(-11).join('')}` : letters.join('')
 }
 
-const tooEarly = (text: string) => (vek: Vek) => vek.toast(text, 3500)
+const tooEarly = (text: string) => (vek: Vek) => refuse(vek, text)
 
 function filling(type: ListParams['type']): Lists {
   const endpoint = type === 1 ? 'assessRecord/queryAssessFill' : 'assessRecord/queryAssessFillb'
@@ -56,6 +56,8 @@ const scoringRows = ({ partyAssess }: AssessedRecord): LabelRow[] => [
 
 /** The server answers all of a kind; where each stands goes by the phone's clock. */
 function scoring(type: ListParams['type'], vek: Vek): Lists {
+  // Most of its pages have come by the time that each tab is full.
+  vek.window.loadsOnce = true
   const all = usePages<AssessedRecord>(vek, 'assessRecord/queryAssKhFill', () => ({ 'type|integer': type }))
   const place = (assessed: AssessedRecord) => (same(assessed.check, 1) ? 'over' : scoringTime(assessed))
   const tab = (title: string, time: ReturnType<typeof scoringTime>): ListTab<AssessedRecord> => ({

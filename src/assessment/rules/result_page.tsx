@@ -73,7 +73,7 @@ export default defineComponent(() => {
   }
   return () => (
     <Page title="结果查询" ground missing={!tree.roots.value}>
-      {tree.roots.value?.length ? tree.roots.value.map(node) : <Nothing text="暂无考核指标" />}
+      {tree.roots.value?.length ? tree.roots.value.map(node) : <Nothing class="px-4 pt-4" text="暂无考核指标" />}
       <div class="h-3" />
     </Page>
   )

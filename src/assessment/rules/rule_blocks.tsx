@@ -117,5 +117,5 @@ export function RuleBlocks<N extends { _id: string }, R extends object>({ tree, 
       </section>
     )
   }
-  return tree.roots.value?.length ? <div>{tree.roots.value.map(block)}</div> : <Nothing text={empty} />
+  return tree.roots.value?.length ? <div>{tree.roots.value.map(block)}</div> : <Nothing class="px-4" text={empty} />
 }

@@ -3,12 +3,14 @@ import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
+import { useLines } from '../../core/kit/forms/saving_lines'
 import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
-import { type Loaded, useRecord } from '../../core/kit/page/record'
+import { useRecord } from '../../core/kit/page/record'
 import { leavesOf } from '../../core/kit/tree'
 import {
   type AssessedRecord,
+  closed,
   firstLetters,
   type Indicator,
   type RuleEntry,
@@ -18,8 +20,7 @@ import {
 } from '../assessment_record'
 import { RuleBlocks, type RuleLook } from './rule_blocks'
 import { type RuleTree, useIndicators } from './rule_tree'
-import { ScoreCell } from './score_cell'
-import { notAllTaken, useScores } from './scores'
+import { notAllTaken, ScoreCell } from './score_cell'
 import { type Sheet, sheets } from './sheets'
 
 /** The first rule that stands in the way of handing in, in words. */
@@ -36,7 +37,7 @@ function missingRule({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>, { isMis
 export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   const vek = useVek()
   // Scores are being given here.
-  vek.window.standsStill = true
+  vek.window.loadsOnce = true
   const params = vek.params<SheetParams>() as SheetParams
   const { pageid, relubigid, ckid, ckname, type, title, who, scoreid } = params
   const assessId = pageid ?? relubigid
@@ -46,29 +47,30 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
     props.sheet === 'scoring' && who === 'jieguo'
       ? useRecord<AssessedRecord>(vek, 'assessRecord/getScore', { assessSumId: scoreid })
       : undefined
-  const state = shallowReactive({ busy: false })
-  const scores = useScores(vek)
-  /** A score that was given here can be mended here. */
+  const state = shallowReactive({ busy: false, refused: false })
+  const lines = useLines(vek)
+  /** A score that was given here can be mended here, also when no answer has come. */
   const given = new Set<string>()
+  const isClosed = (entry: RuleEntry) => sheet.way(entry) === closed
+  /** Somebody else has handed it in meanwhile. */
+  const isOver = () =>
+    state.refused &&
+    !total &&
+    leavesOf(tree.roots.value ?? []).every(leaf => tree.rulesOn(leaf)?.value?.every(isClosed))
 
-  function save(entry: RuleEntry, score: string): Promise<boolean> {
-    const [endpoint, fields, changes] = sheet.save(entry, score)
-    return scores.send(entry, [endpoint, fields], () => {
-      given.add(entry._id)
-      Object.assign(entry, changes)
-    })
+  /** Somebody else may have changed the rules: they are asked for anew. */
+  function refused(): void {
+    state.refused = true
+    vek.window.outdate()
   }
 
-  /** Only the rules around the one that has been changed are asked for anew, and the page keeps its place. */
-  let changed: { entry: RuleEntry; rules?: Loaded<RuleEntry[]> } | undefined
-  vek.window.offer({
-    refresh() {
-      if (!changed) return
-      scores.forget(changed.entry)
-      changed.rules?.load()
-      total?.load()
-    },
-  })
+  async function save(entry: RuleEntry, score: string): Promise<boolean> {
+    const [endpoint, fields, changes] = sheet.save(entry, score)
+    given.add(entry._id)
+    const taken = await lines.save(entry._id, endpoint, fields, () => Object.assign(tree.newest(entry), changes))
+    if (!taken) refused()
+    return taken
+  }
 
   const look: RuleLook<Indicator, RuleEntry> = {
     heading: ({ name, totalScore }) => ({ name, total: `总分${textOf(totalScore)}分` }),
@@ -76,24 +78,23 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
     worth: sheet.worth,
     head: '分数',
     value: (entry, number) =>
-      given.has(entry._id) || sheet.isOpen(entry) ? (
+      sheet.isOpen(entry) || (given.has(entry._id) && !isClosed(entry)) ? (
         <ScoreCell
           label={`${number} 分数`}
           hint={sheet.hint}
           value={textOf(sheet.score(entry))}
           save={score => save(entry, score)}
-          {...{ rule: entry, scores }}
+          {...{ rule: entry, lines }}
         />
       ) : (
         <span>{textOf(sheet.score(entry))}</span>
       ),
     way: sheet.way,
-    async onOpen(entry, leaf) {
+    async onOpen(entry) {
       // Its screen starts from the score that was typed last.
-      if (!(await scores.arrived(entry))) return
-      changed = { entry, rules: tree.rulesOn(leaf) }
+      if (!(await lines.arrived(entry._id))) return
       const [screen, more] = sheet.opens
-      const rule: RuleParams = { goid: entry._id, editor: sheet.way(entry), ...more }
+      const rule: RuleParams = { goid: entry._id, editor: sheet.way(tree.newest(entry)), ...more }
       vek.open(`${screen}.html`, { ...rule, assessType: entry.partyAssess.yesNoSelf })
     },
   }
@@ -101,13 +102,15 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   async function handIn([endpoint, fields]: NonNullable<Sheet['handIn']>): Promise<void> {
     if (state.busy) return
     state.busy = true
-    const fault = (await scores.settled()) ? missingRule(tree, sheet) : notAllTaken
+    const fault = (await lines.settled()) ? missingRule(tree, sheet) : notAllTaken
+    if (fault) {
+      state.busy = false
+      return vek.toast(fault, 3500)
+    }
+    // Once it has been taken the screen is gone, and hears no more of it.
     const ended = () => {
       state.busy = false
-    }
-    if (fault) {
-      ended()
-      return vek.toast(fault, 3500)
+      refused()
     }
     submit(vek, endpoint, fields, finish('提交成功', { long: true }), { ended })
   }
@@ -125,7 +128,7 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
       </Button>
     )
   return () => (
-    <Page title={sheet.title} missing={!tree.roots.value} v-slots={sheet.handIn && { foot }}>
+    <Page title={sheet.title} missing={!tree.roots.value} v-slots={sheet.handIn && !isOver() && { foot }}>
       <header class="px-4 py-3">
         <div class={[same(type, 1) && 'flex flex-wrap items-baseline gap-x-4']}>
           <h2 class="text-lg font-medium">{firstLetters(title, 12)}</h2>

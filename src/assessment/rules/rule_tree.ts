@@ -17,10 +17,12 @@ export interface RuleTree<N, R> {
   roots: Loaded<TreeNode<N>[]>
   /** The rules on one of the leaves, which come one by one. */
   rulesOn: (leaf: TreeNode<N>) => Loaded<R[]> | undefined
+  /** The rule as it stands there now, when it has been loaded anew meanwhile. */
+  newest: (rule: R) => R
 }
 
 /** A tree whose leaves hold rules. `rules` asks for those on a leaf; one that is not `whole` is left out. */
-export function useRuleTree<N extends Node, R extends object>(
+export function useRuleTree<N extends Node, R extends { _id: string }>(
   vek: Vek,
   [endpoint, fields]: Request,
   rules: (leaf: string) => Request,
@@ -43,7 +45,9 @@ export function useRuleTree<N extends Node, R extends object>(
       else found.set(record._id, useAnswer(vek, endpoint, fields, readRules, undefined, { noload: true, firm: true }))
     }
   })
-  return { roots, rulesOn: ({ record }) => found.get(record._id) }
+  const newest = (rule: R) =>
+    [...found.values()].flatMap(({ value }) => value ?? []).find(({ _id }) => _id === rule._id) ?? rule
+  return { roots, rulesOn: ({ record }) => found.get(record._id), newest }
 }
 
 /** What an assessment measures, and how its rules have been filled in for one who is assessed. */

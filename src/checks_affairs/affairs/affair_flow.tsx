@@ -9,6 +9,7 @@ import { type Step, Steps } from '../../core/kit/display/steps'
 import { type Submission, submit } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
+import { inOrder } from '../../core/kit/page/record'
 import { Retry } from '../../core/kit/page/retry'
 import { askWords } from '../../platform/windows/dialogs'
 import {
@@ -30,6 +31,8 @@ interface FormProps {
   step: AffairStep
   /** What every step is sent with. */
   common: Fields
+  /** Sends the step, perhaps after a question. */
+  onSend: (send: () => void) => void
   onSaved: (answer: SavedAffair) => void
 }
 
@@ -44,6 +47,7 @@ const StepForm = defineComponent((props: FormProps) => {
       {
         text: '提交',
         checks,
+        first: (_, __, send) => props.onSend(send),
         save: 'app/affair/upsert',
         bare: true,
         fields(sent: Draft) {
@@ -70,18 +74,22 @@ export default defineComponent((props: { module: AffairModule }) => {
   const state = shallowReactive({ id: affairId, affair: undefined as Affair | undefined, failed: false })
   /** What the requester wrote and could not send, by the step that it is about. */
   const words = new Map<unknown, string>()
+  /** The step that was sent last, until it is known to be saved. */
+  let sent: AffairStep | undefined
 
+  const order = inOrder()
   function load(): void {
     if (!state.id) return
+    const counts = order()
     let found: Affair | undefined
     const take = (answer: unknown) => {
       found = affairOf(answer)
-      if (found) state.affair = found
+      if (found && counts()) state.affair = found
     }
     const ended = () => {
-      state.failed = !found
+      state.failed ||= !found
     }
-    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, { noload: !!state.affair, ended })
+    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, { ended })
   }
   const roles = useRoles(vek, load)
   // Somebody else may have taken the step; if not, what was written stays.
@@ -90,9 +98,22 @@ export default defineComponent((props: { module: AffairModule }) => {
   /** The old state is taken away at once, lest the same step be taken twice. */
   function renew(id = state.id): void {
     Object.assign(state, { id, affair: undefined, failed: false })
+    sent = undefined
+    // Nor does an answer that was asked for before bring it back.
+    order()()
   }
   /** An answer without the affair does not say that it was saved. */
   const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
+
+  /** Whoever taps again for want of an answer may have the next step before them by then, with nothing in it. */
+  function begin(step: AffairStep, send: () => void): void {
+    const go = () => {
+      sent = step
+      send()
+    }
+    if (!sent || sent === step) go()
+    else vek.confirm(`“${sent.title}”已经完成，确定提交“${step.title}”吗？`, go)
+  }
 
   async function giveFeedback({ key, feedback }: AffairStep, step: StageRecord): Promise<void> {
     const text = await askWords('请输入您的反馈意见：', words.get(key))
@@ -128,7 +149,13 @@ export default defineComponent((props: { module: AffairModule }) => {
   }
 
   const form = (step: AffairStep) => (
-    <StepForm key={step.key} step={step} common={{ _id: state.id, moduleCode, stage: step.key }} onSaved={saved} />
+    <StepForm
+      key={step.key}
+      step={step}
+      common={{ _id: state.id, moduleCode, stage: step.key }}
+      onSend={send => begin(step, send)}
+      onSaved={saved}
+    />
   )
   function current(step: AffairStep, { data }: Affair): Step {
     const { title, who, waits = '', whole } = step

@@ -30,19 +30,19 @@ const matter = (title: string, label: string): AffairStep => ({
   ],
 })
 
-/** The office has dealt with it; the time is that of the phone, without leading zeros. */
-const handling = (key: number, next: number): AffairStep => ({
+/** The office has dealt with it, at the phone's time without leading zeros; where it `tells`, it must say how. */
+const handling = (key: number, next: number, tells = false): AffairStep => ({
   title: '处理结果',
   key,
   who: 'office',
   waits: '待事项办结后反馈信息!',
   form: {
     rows: [
-      { kind: 'text', field: 'adress', label: '处理结果', required: true },
+      { kind: 'text', field: 'adress', label: '处理结果', required: tells },
       { kind: 'area', field: 'content', label: '处理意见：' },
       pictures,
     ],
-    checks: [['adress', '请填写处理结果！']],
+    checks: tells ? [['adress', '请填写处理结果！']] : [],
     fields: draft => ({ ...draft, startTime: dayjs().format('YYYY-MM-DD H:m:s') }),
     next,
   },
@@ -71,7 +71,7 @@ const support: AffairStep[] = [
   ...[approval, handling(3, 4), end],
 ]
 
-const opinion: AffairStep[] = [matter('提出诉求', '意见诉求主要内容：'), handling(2, 3), end]
+const opinion: AffairStep[] = [matter('提出诉求', '意见诉求主要内容：'), handling(2, 3, true), end]
 
 export const affairSteps: Record<AffairModule, AffairStep[]> = {
   leadbespeak: appointment,

@@ -33,6 +33,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const vek = useVek()
   const mode = checkModes[props.mode]
   const { record, found } = useCheck(vek)
+  const isOpen = (record: CheckRecord) => same(record[mode.state], 0)
   /** Projects that stand otherwise than at first, when those with parts are unfolded. */
   const turned = shallowReactive(new Set<string>())
 
@@ -53,7 +54,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     record.load({
       ended() {
         const both = found()
-        if (both && !record.failed) submitRecord(both.record, both.rules)
+        if (both && !record.failed && isOpen(both.record)) submitRecord(both.record, both.rules)
       },
     })
   const openTerms = ({ record: { _id: parentId } }: Node) =>
@@ -136,7 +137,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     return (
       <div class="pb-3">
         {head(of)}
-        {projects.length ? projects.map(node => project(node, of)) : <Nothing text="暂无考核项目" />}
+        {projects.length ? projects.map(node => project(node, of)) : <Nothing class="px-4 pt-4" text="暂无考核项目" />}
       </div>
     )
   }
@@ -147,7 +148,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
         提交
       </Button>
     )
-    const canSubmit = both && mode.save && same(both.record[mode.state], 0)
+    const canSubmit = both && mode.save && isOpen(both.record)
     return (
       <Page title={record.value?.partyCheck.title} ground missing={!both} v-slots={canSubmit ? { foot } : {}}>
         {both && content(both.record, both.rules)}

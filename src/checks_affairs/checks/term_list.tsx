@@ -25,7 +25,14 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   const { terms } = mode
   const { recordId = '', parentId } = vek.params<TermsParams>()
   const { record, found } = useCheck(vek)
-  vek.window.offer({ termDone: () => terms.stays || vek.closeMe() })
+  vek.window.offer({
+    termDone() {
+      if (terms.stays) return
+      // The list of a part lies over that of the project.
+      vek.window.opener?.run('termDone')
+      vek.closeMe()
+    },
+  })
 
   /** The record's state decides, not the term's. */
   function open(rule: CheckRule, of: CheckRecord): void {
@@ -36,7 +43,10 @@ export default defineComponent((props: { mode: CheckModeName }) => {
     const state = of[mode.state]
     const screen = same(state, 0) ? terms.form : same(state, 1) && 'checkingLook'
     if (screen) vek.open(`${screen}.html`, { recordId, ruleId: rule._id } satisfies TermParams)
-    else if (same(state, -1)) vek.alert(terms.early)
+    else if (same(state, -1)) {
+      vek.alert(terms.early)
+      vek.window.refresh()
+    }
   }
 
   const card = (rule: CheckRule, of: CheckRecord) => {
@@ -63,7 +73,7 @@ export default defineComponent((props: { mode: CheckModeName }) => {
   }
   const content = (of: CheckRecord, rules: CheckRule[]) => {
     const head = rules.find(({ _id }) => same(_id, parentId))
-    if (!head) return <Nothing text="没有找到这个考核项目" />
+    if (!head) return <Nothing class="px-4 pt-4" text="没有找到这个考核项目" />
     return (
       <div class="pb-3">
         <h2 class="flex items-baseline justify-between gap-3 bg-white px-4 py-3 text-lg font-medium">

@@ -106,6 +106,8 @@ export interface ScoreParams extends Scores {
   meetid: string
 }
 
+const isWhole = (score: string) => /^\d+$/.test(score)
+
 function score(vek: Vek): RecordForm {
   const { userid, editorid, username, userbumen, meetid, ...scores } = vek.params<ScoreParams>()
   return form({
@@ -138,7 +140,7 @@ function score(vek: Vek): RecordForm {
     actions: [
       {
         text: '保存',
-        checks: categories,
+        checks: [...categories, ...categories.map(([field, name]) => [field, `${name}请填写整数`, isWhole] as const)],
         save: 'userMutualEvaluation/evaluation',
         done: finish('保存成功'),
       },

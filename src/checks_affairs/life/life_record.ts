@@ -115,5 +115,5 @@ export const evaluationStart = ({ evalusteStatrDate }: LifeMeeting): string =>
 export const evaluationOpen = ({ evalusteStatrDate, state }: LifeMeeting): boolean =>
   !!evalusteStatrDate && Date.now() > Number(evalusteStatrDate) && same(state, 1)
 
-/** What remains of a score while it is typed: a whole number from 1 upward, or nothing. */
-export const starScore = (text: string): string => text.replace(/\D/g, '').replace(/^0+/, '')
+/** What remains of a score while it is typed. A point stands until the score is saved: without it 8.5 would be 85. */
+export const starScore = (text: string): string => text.replace(/[^\d.]/g, '').replace(/^0+/, '')

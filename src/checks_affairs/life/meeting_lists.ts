@@ -92,7 +92,10 @@ function meetings(vek: Vek): RecordList<LifeMeeting> {
       rows: [['部门：', meeting.bumenName], ...rows(meeting)],
       open(vek) {
         const why = shut?.(meeting)
-        if (why) return vek.toast(why)
+        if (why) {
+          vek.toast(why)
+          return vek.window.refresh()
+        }
         const { _id: meetid, title: meetname } = meeting
         vek.open(`${leads}.html`, { meetid, meetname } satisfies LifeMeetingParams)
       },

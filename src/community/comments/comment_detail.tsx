@@ -45,8 +45,9 @@ export default defineComponent(() => {
   )
   return () => {
     const comment = found.value?.find(({ _id }) => same(_id, parentId))
+    const missing = found.value?.length ? '没有找到这条评论' : '这条评论已被删除'
     const slots = {
-      default: () => (comment ? content(comment) : found.value && <Empty description="这条评论已被删除" />),
+      default: () => (comment ? content(comment) : <Empty description={missing} />),
       ...(comment && {
         foot: () => (
           <CommentBox target={{ type: comment.type, typeId: comment.typeId, parentId }} hint="评论" button="确定" />

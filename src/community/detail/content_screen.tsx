@@ -59,6 +59,8 @@ export interface ContentDetail<T> {
   find: (id: string, vek: Vek) => readonly [endpoint: string, fields: Fields]
   /** What has been read once can be read without a network. */
   kept?: true
+  /** What the phone has noted of it stands in for an answer that does not come. */
+  noted?: (id: string) => Reacted | undefined
   body: (record: T, vek: Vek) => unknown
   social?: Social<T>
 }
@@ -67,13 +69,21 @@ export interface ContentDetail<T> {
 export function contentScreen<Name extends string>(details: Record<Name, ContentDetail<never>>) {
   return defineComponent((props: { detail: Name }) => {
     const vek = useVek()
-    const { title, id: names, find, kept, body, social } = details[props.detail] as ContentDetail<Shown>
+    const { title, id: names, find, kept, noted, body, social } = details[props.detail] as ContentDetail<Shown>
     const id = String(names.map(name => vek.param(name)).find(Boolean) ?? '')
     const complete = (found: Shown) => {
       // Some answers leave it out.
       found._id ??= id
     }
-    const record = useRecord(vek, ...find(id, vek), complete, { cache: kept })
+    const own = noted?.(id)
+    const silently = own && vek.networkState() === 'none' && { noload: true }
+    const record = useRecord(vek, ...find(id, vek), complete, { cache: kept, ...silently })
+    watch(
+      () => record.failed,
+      failed => {
+        if (failed) record.value ??= own
+      },
+    )
     const comments = social && !social.unlisted ? useComments(vek, social.kind, id) : undefined
     const answered = shallowRef<CommentRecord>()
     watch(

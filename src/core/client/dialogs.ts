@@ -81,7 +81,8 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
           clearTimeout(timer)
           forget()
           settle()
-          if (text !== null && !left) unload()
+          // What has come of a change is waited for to the last answer.
+          if (text !== null && !left && !window.renewals) unload()
         },
       }
     },

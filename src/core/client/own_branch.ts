@@ -4,9 +4,11 @@ import type { Vek } from './vek'
 
 /** Takes over what the server now knows of the signed-in member. */
 export function renewMember(vek: Vek, then?: (user: UserRecord) => void, options?: AjaxOptions): void {
+  const asked = vek.currentToken()?.access_token
   const take = (user: UserRecord | null) => {
     const token = vek.currentToken()
-    if (!user?._id || !token) return
+    // Somebody else may have signed in meanwhile.
+    if (!user?._id || !token || token.access_token !== asked) return
     vek.currentUserSet({ user, token })
     then?.(user)
   }

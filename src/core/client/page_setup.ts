@@ -11,11 +11,13 @@ export function rootFontSize(width: number): number {
   return (17 * width) / (width >= 768 ? 768 : 375)
 }
 
+/** The size that the user has chosen, if any. */
+export const chosenFontSize = () => Object.values(fontSizes).find(size => String(size) === get('new_Font'))
+
 /** Before its screen runs, a window gets its font size, its colours and the status bar of its edition. */
 export function setUpPage(window: AppWindow): void {
   const classic = window.path.startsWith('dy')
-  const chosen = Object.values(fontSizes).find(size => String(size) === get('new_Font'))
-  window.state.fontSize = chosen ?? rootFontSize(display.width)
+  window.state.fontSize = chosenFontSize() ?? rootFontSize(display.width)
   if (classic) applyTheme(window)
   setStatusBar(classic ? '#CE0000' : '#d61d1d')
 }

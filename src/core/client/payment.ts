@@ -1,6 +1,7 @@
 import { send } from '../../platform/http'
 import { type PaymentChannel, payment } from '../../platform/payment'
 import { showConfirm } from '../../platform/windows/dialogs'
+import { countChange } from '../../platform/windows/windows'
 import type { Dialogs } from './dialogs'
 import { apiRoot } from './request_client'
 import { parse } from './session_store'
@@ -26,8 +27,10 @@ export function paymentCall(talk: Dialogs, gone: () => boolean) {
     else if (!order?.data) talk.toast('请求订单失败!')
     else {
       const code = await channel.pay(order.data).catch(() => 'failed')
-      if (code === null) talk.toast('支付成功！')
-      else talk.toast(code === '-100' ? '取消支付!' : '支付失败!')
+      if (code === null) {
+        countChange()
+        talk.toast('支付成功！')
+      } else talk.toast(code === '-100' ? '取消支付!' : '支付失败!')
       return code === null
     }
     return false

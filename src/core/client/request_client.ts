@@ -1,7 +1,7 @@
 import { send } from '../../platform/http'
 import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
-import type { AppWindow } from '../../platform/windows/windows'
+import { type AppWindow, changesSoFar, countChange } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { type Dialogs, dialogs as dialogsOf } from './dialogs'
 import { remove } from './records'
@@ -21,8 +21,12 @@ export interface AjaxOptions {
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
-  /** Said when a wait for the answer was cut short: what was sent may have arrived all the same. */
-  unsure?: string
+  /** What was sent changes something: this runs when nobody knows what has become of it. */
+  lost?: () => void
+  /** The answer is shown as the present state: it is asked for again, once, when a change has overtaken it. */
+  present?: boolean
+  /** No answer within 8 s counts as no network: what is on the phone can then be opened. */
+  orOffline?: boolean
   /** Keeps the request in the retry list until an answer settles it. */
   force?: boolean
   /** The entry of the retry list that this request settles. */
@@ -86,6 +90,12 @@ export function formRequest(body: string): RequestInit {
 }
 
 const failed = '网络请求失败！'
+const offline = '无网络连接！'
+/** Nobody can see yet what has come of a change. */
+export const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+
+/** The line broke, or the server behind the one that answers did not: nobody knows what has become of the request. */
+const unheard = [0, 502, 504]
 
 export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => boolean) {
   /** The session of this window has expired and has been dealt with. */
@@ -140,7 +150,17 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const { quiet } = window
-    const { noload = quiet, cache, outlives, framed, unsure, ended } = options
+    const {
+      noload = quiet,
+      cache,
+      outlives,
+      framed,
+      lost,
+      ended,
+      limit = options.orOffline ? 8000 : undefined,
+    } = options
+    // What is held open on purpose says nothing about a change.
+    const renews = window.renewing && !noload && limit !== 0
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -151,8 +171,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload && !gone()) dialogs.alert('无网络连接！')
+      if (!found && !noload && !gone()) dialogs.alert(renews ? unsure : offline)
       queueMicrotask(() => {
+        if (!found) window.outdate()
         try {
           hand(found ? (readAnswer(kept[sending.cacheKey]) ?? '') : null)
         } finally {
@@ -164,7 +185,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
 
     const host = framed && window.parent ? dialogsOf(window.parent, gone) : dialogs
     const word = framed ? '加载中…' : undefined
-    const wait = host.wait(noload || options.nowait ? null : word, options.limit, options.awaited)
+    const wait = host.wait(noload || (options.nowait && !renews) ? null : word, limit, options.awaited)
+    if (renews) window.renewals++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -172,17 +194,33 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const receive = async () => {
       let status = 0
       let text = ''
-      try {
-        const response = await send(sending.address, { ...init, signal: wait.signal })
-        text = await response.text()
-        status = response.status
-      } catch {
-        // No answer has come; status 0 says so.
+      const listen = async () => {
+        try {
+          const response = await send(sending.address, { ...init, signal: wait.signal })
+          text = await response.text()
+          status = response.status
+        } catch {
+          // No answer has come; status 0 says so.
+          status = 0
+        }
       }
+      const changes = changesSoFar()
+      await listen()
+      if (options.present && status === 200 && changes !== changesSoFar()) {
+        wait.renew()
+        await listen()
+      }
+      if (renews) window.renewals--
       wait.end()
-      const lost = !!unsure && wait.cut()
-      if (lost && !gone()) dialogs.alert(unsure)
-      if (lost || wait.left()) return
+      // What did not come is still owed to whoever comes back.
+      if (status !== 200) window.outdate()
+      if (lost && (wait.cut() || unheard.includes(status))) {
+        countChange()
+        // Inside another screen a broken line ends it without a word.
+        if (!gone() && (wait.cut() || !framed)) lost()
+        return
+      }
+      if (wait.left()) return
       if (status === 200) {
         if (settings.debug) console.log(framed ? '请求返回：' : 'xhr请求返回：', masked(text))
         const { answer, refusal } = interpret(text, sending, cache)
@@ -198,7 +236,10 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         else refuse('未授权的请求！')
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
-        if (!noload && !gone()) dialogs.alert(failed)
+        const isOffline = !status && options.orOffline
+        const words = renews ? unsure : failed
+        if (!noload && !gone()) dialogs.alert(isOffline ? offline : words)
+        if (isOffline) hand(null)
       }
     }
     receive().catch(reportError).finally(end)

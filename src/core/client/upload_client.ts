@@ -83,7 +83,7 @@ export function uploadClient(talk: Dialogs, { ajax }: ReturnType<typeof requestC
       else if (paths.length > room) talk.alert('对不起，你选择的图片太多了')
       else {
         const whole = await Promise.all(paths.map(checks[what]))
-        if (whole.includes(false)) talk.alert(`有${what}是空的或已损坏，没有添加`)
+        if (whole.includes(false)) talk.alert(`有${what}是空的、已损坏或格式不支持，没有添加`)
         return paths.filter((_, at) => whole[at])
       }
     } catch (error) {

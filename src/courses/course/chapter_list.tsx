@@ -1,4 +1,5 @@
 import { Empty, Loading } from 'vant'
+import type { AjaxOptions } from '../../core/client/request_client'
 import { clockText } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
@@ -63,12 +64,13 @@ function ChapterRow({ chapter, edition, enrolment }: RowProps) {
   const { player } = kindOf(chapter)
   const { title, allTime, speedOfProgress, downUrl, chapterId } = chapter
 
+  function reportDownload({ _id: recordId }: EnrolmentRecord, how: AjaxOptions = { nowait: true }): void {
+    if (!edition.countsDocuments) return
+    vek.ajax('app/newcurriculumrecord/updateCurriculumRecord2', { recordId, chapterId }, enrolment.load, how)
+  }
   async function download(course: EnrolmentRecord): Promise<boolean> {
     const come = await downloadChapter(vek, chapter, course)
-    if (come && edition.countsDocuments) {
-      const fields = { recordId: course._id, chapterId }
-      vek.ajax('app/newcurriculumrecord/updateCurriculumRecord2', fields, enrolment.load, { nowait: true })
-    }
+    if (come) reportDownload(course)
     return come
   }
 
@@ -85,7 +87,11 @@ function ChapterRow({ chapter, edition, enrolment }: RowProps) {
     if (!downUrl) return visit(course)
     const params: ChapterParams = { data: JSON.stringify(chapter), recordId: course._id }
     if (player) vek.open(player, { ...params })
-    else if (kept || ((await download(course)) && edition.countsDocuments)) openDownloaded(vek, chapter)
+    else if (kept) {
+      // Nothing else counts a document, so a report that was not taken goes out again.
+      if (Number(speedOfProgress) !== 1) reportDownload(course, { noload: true })
+      openDownloaded(vek, chapter)
+    } else if ((await download(course)) && edition.countsDocuments) openDownloaded(vek, chapter)
   }
 
   /** Only those who have joined the course study it. */

@@ -47,7 +47,9 @@ export default defineComponent(({ edition, kind }: Props) => {
     if (!time) return
     const progress = { chapterId, recordId: recordId || _id, time }
     const endpoint = `${courseEditions[edition].api}curriculumrecord/updateCurriculumRecord`
-    vek.ajax(endpoint, progress, undefined, { noload: true, force: true })
+    // Whoever has left meanwhile looks at what was true before.
+    const arrived = () => vek.window.opener?.refresh()
+    vek.ajax(endpoint, progress, arrived, { noload: true, force: true, outlives: true })
     const points = studied(contentKinds[kind].type, chapterId)
     vek.ajax(points.endpoint, { ...points.fields, time }, undefined, { nowait: true })
   }

@@ -80,7 +80,7 @@ export default defineComponent((props: { edition: keyof typeof courseEditions })
   const chapters = ({ name }: CourseRecord) =>
     enrolment.chapters ? <ChapterList name={name} edition={edition} enrolment={enrolment} /> : again()
   const exam = ({ isExamPaper }: CourseRecord) => {
-    if (!same(isExamPaper, 1)) return <Nothing />
+    if (!same(isExamPaper, 1)) return <Nothing class="px-4 pt-4" />
     if (enrolment.joined === undefined) return again()
     return <CourseExam key={String(enrolment.joined)} courseId={courseId} joined={enrolment.joined} />
   }

@@ -1,6 +1,6 @@
 import { Empty } from 'vant'
 import { libraryDownloads, notedEntries, type Registry } from '../../core/client/download_store'
-import { clockText } from '../../core/client/texts'
+import { clockText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { openDocument } from '../../study/items/open_document'
@@ -46,7 +46,7 @@ export default function OfflineCourses() {
           {/* The library counts the same kinds from 1. */}
           <ChapterTitle
             chapter={{ type: (Number(item.type) - 1) as ChapterKind, title: item.title }}
-            facts={[item.duration ? clockText(Number(item.duration)) : String(item.size)]}
+            facts={[item.duration ? clockText(Number(item.duration)) : textOf(item.size)]}
           />
         </button>
       ))}

@@ -1,5 +1,6 @@
 import dayjs from 'dayjs'
 import { defineComponent } from 'vue'
+import { chosenFontSize } from '../../core/client/page_setup'
 import type { DataResult } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { Badge } from '../../core/kit/display/state_badge'
@@ -13,8 +14,8 @@ import { type ExamResult, paperState } from './exam_record'
 import { useExam } from './exams'
 import { PassedMark } from './passed_mark'
 
-/** Grows with the width of the screen alone, whatever font size was chosen. */
-const ownFontSize = () => (17 * display.width) / 375
+/** Grows with the width of the screen alone, unless a font size was chosen. */
+const ownFontSize = () => chosenFontSize() ?? (17 * display.width) / 375
 
 const closing = (endtime?: number) => endtime && `${dayjs(Number(endtime)).format('YYYY-MM-DD HH:mm:ss')}截止`
 

@@ -9,7 +9,7 @@ export interface Attempts {
 }
 
 export function readAttempts(answer: unknown): Attempts | undefined {
-  const { success, entity, data } = answer as Partial<Attempts & { success: boolean }>
+  const { success, entity, data = [] } = answer as Partial<Attempts & { success: boolean }>
   if (success && Array.isArray(data)) return { entity, data }
 }
 

@@ -123,7 +123,7 @@ interface QuestionKind {
   review: string
   several?: true
   /** Where every question of the kind has the same. */
-  options?: readonly string[]
+  options?: Question['map']
   /** Answered with a text. */
   text?: true
 }
@@ -132,7 +132,7 @@ export const questionKinds: Record<number, QuestionKind | undefined> = {
   1: { name: '单选题', count: 'singleElection', points: 'singleFraction', review: '(单选题，' },
   2: { name: '多选题', count: 'multiSelection', points: 'multiFraction', review: '(多选题，', several: true },
   3: { name: '填空题', count: 'fillAVacancy', points: 'fillFraction', review: ' (填空题,', text: true },
-  4: { name: '判断题', count: 'judge', points: 'judgeFraction', review: ' (判断题，', options: ['对', '错'] },
+  4: { name: '判断题', count: 'judge', points: 'judgeFraction', review: ' (判断题，', options: { 1: '对', 2: '错' } },
 }
 
 /** The letter of an option by its number. */
@@ -147,10 +147,10 @@ interface Option {
 export function optionsOf({ type, map }: Question): Option[] {
   const kind = questionKinds[type]
   if (!kind || kind.text) return []
-  return (kind.options ?? Object.values(map ?? {})).map((text, at) => {
-    const number = String(at + 1)
-    return { number, letter: letterOf(number), text: textOf(text) }
-  })
+  // An empty place is no option.
+  return Object.entries(kind.options ?? map ?? {})
+    .map(([number, text]) => ({ number, letter: letterOf(number), text: textOf(text) }))
+    .filter(({ text }) => text)
 }
 
 /** What is chosen after a tap: several options stand in the order in which they were chosen. */
@@ -177,7 +177,7 @@ export function paperOf(
 }
 
 export const passed = ({ qualificationScore, totalNum }: ExamResult): boolean =>
-  Number(qualificationScore) <= Number(totalNum)
+  Number(qualificationScore ?? 0) <= Number(totalNum)
 
 /** A length of time as it is told in exams, such as "9分5秒". */
 export function minutesText(ms: unknown): string {

@@ -56,7 +56,7 @@ export default defineComponent((props: { exam: ExamName }) => {
               答题用时：<span class="inline-block">{minutesText(ustime)}</span>
             </p>
           )}
-          <p class="text-muted">通过分数：{qualificationScore}分</p>
+          <p class="text-muted">通过分数：{qualificationScore ?? 0}分</p>
         </div>
         <div class="grid justify-items-center gap-1 font-medium">
           <PassedMark passed={good} moving />

@@ -63,7 +63,7 @@ export function useAnswering(vek: Vek, exam: Exam, question: Question) {
         } else if (leaving && !taken) {
           // The time may run out over the question, and the result stand above this screen by then.
           const leave = () => taken || vek.closeMe()
-          vek.confirm('试卷没有提交成功，仍要离开吗？离开后答案不会保留。', leave)
+          vek.confirm('试卷可能没有提交成功，仍要离开吗？没有提交的答案不会保留。', leave)
         }
       },
     })

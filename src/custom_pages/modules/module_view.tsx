@@ -162,8 +162,7 @@ export const ModuleView = defineComponent({
     return () => (
       <>
         {state.part && (host.above && state.part.tabs?.some(({ tabs }) => tabs) ? drawApart : draw)(state.part)}
-        {!state.part && !state.failed && <RowGhosts />}
-        {state.failed && <Retry onTap={() => vek.window.reload()} />}
+        {!state.part && (state.failed ? <Retry onTap={() => vek.window.reload()} /> : <RowGhosts />)}
       </>
     )
   },

@@ -8,8 +8,7 @@ interface Props {
   onTap: () => void
 }
 
-function studyState(progress?: number): string {
-  if (progress === undefined) return ''
+function studyState(progress = 0): string {
   if (Number(progress) === 0) return '未学习'
   return progress > 0 && progress < 1 ? '未完成' : '已学习'
 }

@@ -176,6 +176,7 @@ const applicationForm = ({ task, academicTitle }: (typeof editions)[keyof typeof
             kind: 'own',
             label,
             required: true,
+            faults: fields.flatMap(name => [name, `${name}Id`]),
             draw: draft => <PlaceChooser {...{ label, draft, fields }} />,
           }),
         ),

@@ -18,6 +18,7 @@ export const ApprovalBar = defineComponent((props: Props) => {
   const { ConfirmPopup, initPoper } = useConfirmPopup()
   /** Undefined until it is known whether it is this person's to decide. */
   const state = shallowRef<ApprovalState>()
+  let asked = false
 
   function settle(record: DevelopmentRecord): void {
     const found = approvalState(props.approval, record)
@@ -25,16 +26,28 @@ export const ApprovalBar = defineComponent((props: Props) => {
       state.value = found
       return
     }
+    let known: ApprovalState | undefined
     const take = (answer: { success?: unknown } | null) => {
-      if (answer && record === props.record) state.value = answer.success === true ? found : found.others
+      if (answer) known = answer.success === true ? found : found.others
     }
-    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { noload: !!state.value })
+    const ended = () => {
+      if (record === props.record) state.value = known
+    }
+    // What stands in the way is told once, not on each return.
+    vek.window.quiet = asked
+    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { ended })
+    vek.window.quiet = false
+    asked = true
   }
   watch(() => props.record, settle, { immediate: true })
 
   function decide({ title = '', question = '', next }: ApprovalState): void {
     const fields = { recid: props.record._id, type: props.approval.kind, state: next }
-    initPoper(title, question, () => submit(vek, 'recruit/auditing', fields, () => {}, { bare: true }))
+    // What comes next stands in the record.
+    const done = () => {
+      state.value = {}
+    }
+    initPoper(title, question, () => submit(vek, 'recruit/auditing', fields, done, { bare: true }))
   }
 
   const side = (state: ApprovalState) =>

@@ -45,7 +45,7 @@ export default defineComponent((props: { signed?: boolean; book?: boolean }) => 
             {props.signed && signature(value)}
           </article>
         ) : (
-          <Nothing text="暂无内容" />
+          <Nothing class="px-4 pt-4" text="暂无内容" />
         )}
         {props.book && <LabelRows rows={[['查看附件', <span class="text-faint">暂无附件</span>]]} />}
       </Page>

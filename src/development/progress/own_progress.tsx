@@ -14,6 +14,8 @@ export function stepRow(vek: Vek, { name, done, state, lacking = false, lead }: 
     if ('alert' in lead) vek.alert(lead.alert)
     else if ('toast' in lead) vek.toast(lead.toast)
     else vek.open(`${lead[0]}.html`, { ...lead[1] })
+    // What is still asked for may have come in meanwhile.
+    vek.window.refresh()
   }
   return { name, done, link: state, lacking, tap: lead && (() => follow(lead)) }
 }

@@ -62,7 +62,7 @@ export default defineComponent((props: Props) => {
       resId.value = _id
       entries.refresh()
     }
-    useRecord(vek, 'reResume/upsertResume', { recrutId: params._id }, begun, { firm: true })
+    useRecord(vek, 'reResume/upsertResume', { recrutId: params._id }, begun, { firm: true, present: false })
   }
   closeWithResume(vek)
 

@@ -117,7 +117,10 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
           text: send,
           checks,
           save,
-          bare,
+          // Nothing at all is no yes to a change.
+          get bare(): Bare {
+            return draft._id ? 'filled' : bare
+          },
           fields: ({ _id, ...entry }) => ({ resId: params.resId, ...entry, _id: _id || undefined }),
           done: () => vek.open(list, `${list}${Date.now()}.html`, { ...params }),
         },

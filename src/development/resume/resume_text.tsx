@@ -1,17 +1,21 @@
 import { Button, Field } from 'vant'
-import { defineComponent, shallowRef } from 'vue'
+import { defineComponent, type Ref, shallowRef } from 'vue'
 import { useVek } from '../../core/client/vek'
 import { Page } from '../../core/kit/page/page'
 import { closeWithResume, headings, type ResumeParams } from './resume_parts'
 
+/** What stands in each resume so far: whoever goes a step back finds it again. */
+const texts: Record<string, Ref<string>> = {}
+
 /** The last part of a resume: it is kept with the whole. */
 export default defineComponent(() => {
   const vek = useVek()
-  const text = shallowRef('')
+  const { resId = '' } = vek.params<ResumeParams>()
+  texts[resId] ??= shallowRef('')
+  const text = texts[resId]
   closeWithResume(vek)
 
   function preview(): void {
-    const { resId } = vek.params<ResumeParams>()
     const params: ResumeParams = { resId, content: text.value.trim() }
     vek.open('personResumeList.html', { ...params }, {}, true)
   }

@@ -6,6 +6,7 @@ import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { Icon } from '../../core/kit/display/icon'
 import { StateBadge } from '../../core/kit/display/state_badge'
+import { useLines } from '../../core/kit/forms/saving_lines'
 import { submit } from '../../core/kit/forms/submission'
 import { useAnswer } from '../../core/kit/page/record'
 import { part, Retry } from '../../core/kit/page/retry'
@@ -26,9 +27,12 @@ interface Draft {
   serial: number
   /** The item's stage; none for a stage. */
   stage?: string
-  /** What it was left with. */
-  name?: string
+  /** It has been left without a name. */
+  isEmpty?: boolean
   saving?: boolean
+  saved?: boolean
+  /** What it was sent with. It may have been saved, though no answer has told so. */
+  sent?: string
 }
 
 /**
@@ -51,50 +55,47 @@ export const MaterialsTab = defineComponent({
         const found = recordOf<MaterialList>(answer)
         return found?.summary && found
       },
-      () => {
-        // What was left empty goes; what could not be saved stays.
-        state.drafts = state.drafts.filter(({ name }) => name?.trim() !== '')
+      ({ materialList = [] }) => {
+        const arrived = ({ stage, sent }: Draft) =>
+          !!sent &&
+          materialList.some(({ templateId, templateName, summaryList }) =>
+            stage ? stage === templateId && summaryList?.some(({ name }) => name === sent) : templateName === sent,
+          )
+        // What was left empty goes, and what has been saved stands in the list; what could not be saved stays.
+        state.drafts = state.drafts.filter(draft => !draft.isEmpty && !draft.saved && !arrived(draft))
       },
       { nowait: true },
     )
 
-    function write(endpoint: string, fields: Fields, done: string, draft?: Draft, refused?: () => void): void {
-      let taken = false
-      if (draft) draft.saving = true
-      const settle = () => {
-        taken = true
-        vek.toast(done)
-        state.drafts = state.drafts.filter(other => other !== draft)
+    const lines = useLines(vek)
+    /** What the field of a name needs, so that the name saves itself. */
+    const naming = (_id = '', draft: Draft | undefined, endpoint: string, fieldsOf: (name: string) => Fields) => {
+      const id = _id || `draft${draft?.serial}`
+      return {
+        id,
+        lines,
+        readonly: draft?.saving,
+        fresh: !!draft,
+        onEmpty(isEmpty: boolean) {
+          if (draft) Object.assign(draft, { isEmpty, sent: undefined })
+          if (isEmpty) vek.toast('请填写名称')
+        },
+        async save(name: string) {
+          // A field that is taken away is left as well.
+          if (draft && !state.drafts.includes(draft)) return false
+          if (draft) Object.assign(draft, { saving: true, sent: name })
+          const saved = await lines.save(id, endpoint, fieldsOf(name), () => vek.toast('提交成功'))
+          if (draft) Object.assign(draft, { saved, saving: saved })
+          return saved
+        },
       }
-      const ended = () => {
-        if (draft) draft.saving = false
-        if (!taken) refused?.()
-      }
-      // No waiting dialog: it would swallow the tap that left the field.
-      submit(vek, endpoint, fields, settle, { nowait: true, beside: true, ended })
     }
-
-    function saveName(name: string, endpoint: string, fields: Fields, refused: () => void, draft?: Draft): void {
-      // A field that is taken away is left as well.
-      if (draft && !state.drafts.includes(draft)) return
-      if (draft) draft.name = name
-      if (name.trim()) write(endpoint, fields, '提交成功', draft, refused)
-      else vek.toast('请填写名称')
-    }
-    const saveStage = (templateName: string, refused: () => void, _id = '', draft?: Draft) =>
-      saveName(
-        templateName,
-        'summary/updateSummaryTemplate',
-        { _id, classifyId: props.meeting._id, templateName, summaryTemplateId: _id },
-        refused,
-        draft,
-      )
-    const saveItem = (name: string, refused: () => void, summaryTemplateId: string, _id = '', draft?: Draft) =>
-      saveName(name, 'summary/updateSummaryName', { _id, summaryTemplateId, name }, refused, draft)
 
     async function remove(endpoint: string, fields: Fields): Promise<void> {
       const agreed = await showConfirm('删除后信息无法恢复，是否确认删除?', '提示', '确定')
-      if (agreed && !vek.gone()) write(endpoint, fields, '删除成功')
+      // No waiting dialog: it would swallow the tap that left a field.
+      const how = { nowait: true, beside: true }
+      if (agreed && !vek.gone()) submit(vek, endpoint, fields, () => vek.toast('删除成功'), how)
     }
     const drop = (draft: Draft) => {
       state.drafts = state.drafts.filter(other => other !== draft)
@@ -161,9 +162,11 @@ export const MaterialsTab = defineComponent({
         <NameField
           name={item?.name}
           placeholder="请输入标题"
-          readonly={draft?.saving}
-          fresh={!!draft}
-          onLeave={(name, refused) => saveItem(name, refused, stage.templateId, item?._id, draft)}
+          {...naming(item?._id, draft, 'summary/updateSummaryName', name => ({
+            _id: item?._id ?? '',
+            summaryTemplateId: stage.templateId,
+            name,
+          }))}
         />
         <div class="flex items-center justify-end pr-1">
           {foot(item ?? { _id: '', name: '' }, false, !!item)}
@@ -180,9 +183,12 @@ export const MaterialsTab = defineComponent({
           class="font-semibold"
           name={stage?.templateName}
           placeholder="请输入阶段名称"
-          readonly={draft?.saving}
-          fresh={!!draft}
-          onLeave={(name, refused) => saveStage(name, refused, stage?.templateId, draft)}
+          {...naming(stage?.templateId, draft, 'summary/updateSummaryTemplate', templateName => ({
+            _id: stage?.templateId ?? '',
+            classifyId: props.meeting._id,
+            templateName,
+            summaryTemplateId: stage?.templateId ?? '',
+          }))}
         />
         {stage
           ? deleteMark(stage.templateName, () =>

@@ -1,10 +1,8 @@
 import { Field, type FieldInstance } from 'vant'
-import { defineComponent, onMounted, type PropType, ref, watch } from 'vue'
+import { defineComponent, onMounted, type PropType, ref } from 'vue'
+import { type Lines, useOwnText } from '../../core/kit/forms/saving_lines'
 
-/**
- * A name that is written in place: leaving the field hands it on. What is being typed outlasts a redrawn list, and what
- * could not be saved says so.
- */
+/** A name that is written in place: leaving the field saves it. What could not be saved says so. */
 export const NameField = defineComponent({
   props: {
     name: { type: String, default: '' },
@@ -13,29 +11,27 @@ export const NameField = defineComponent({
     readonly: Boolean,
     /** Has just been added, to be written at once. */
     fresh: Boolean,
-    /** Is told what to call when the name could not be saved. */
-    onLeave: { type: Function as PropType<(name: string, refused: () => void) => void>, required: true },
+    id: { type: String, required: true },
+    lines: { type: Object as PropType<Lines>, required: true },
+    /** Resolves to whether the server has taken the name. */
+    save: { type: Function as PropType<(name: string) => Promise<boolean>>, required: true },
+    /** The field has been left without a name, or somebody is about to give it one after all. */
+    onEmpty: { type: Function as PropType<(isEmpty: boolean) => void>, required: true },
   },
   setup(props) {
-    const text = ref(props.name)
-    const refused = ref(false)
+    const { lines, id } = props
+    const name = useOwnText({ lines, id, stored: () => props.name, save: name => props.save(name) })
     const field = ref<FieldInstance>()
     onMounted(() => props.fresh && field.value?.focus())
-    watch(
-      () => props.name,
-      name => {
-        text.value = name
-        refused.value = false
-      },
-    )
+    function enter(): void {
+      name.focus()
+      props.onEmpty(false)
+    }
     function leave(): void {
       if (props.readonly) return
-      refused.value = false
-      props.onLeave(text.value, () => {
-        refused.value = true
-      })
-      // A name that was only wiped out is still the stored one.
-      if (!text.value.trim()) text.value = props.name
+      const isEmpty = !name.text.trim()
+      if (isEmpty) props.onEmpty(true)
+      name.leave(!isEmpty)
     }
     const again = () => (
       <button type="button" class="-mb-3 min-h-11 text-sm font-normal" onClick={leave}>
@@ -45,7 +41,7 @@ export const NameField = defineComponent({
     return () => (
       <Field
         ref={field}
-        v-model={text.value}
+        v-model={name.text}
         class="focus-within:bg-theme-soft!"
         border={false}
         type="textarea"
@@ -53,7 +49,7 @@ export const NameField = defineComponent({
         autosize
         placeholder={props.placeholder}
         readonly={props.readonly}
-        errorMessage={refused.value ? ' ' : ''}
+        errorMessage={lines.isLost(id) ? ' ' : ''}
         v-slots={{ 'error-message': again }}
         // A name has one line, however long it is.
         onKeypress={(event: KeyboardEvent) => {
@@ -61,6 +57,7 @@ export const NameField = defineComponent({
           event.preventDefault()
           ;(event.target as HTMLElement).blur()
         }}
+        onFocus={enter}
         onBlur={leave}
       />
     )

@@ -33,7 +33,11 @@ const Members = defineComponent((props: { bumenId?: string }) => {
   )
   return () => {
     if (!first.items.length) {
-      return first.failed ? <RetryLine onTap={first.refresh} /> : first.ready && <Nothing text="暂无人员" />
+      return first.failed ? (
+        <RetryLine onTap={first.refresh} />
+      ) : (
+        first.ready && <Nothing class="px-4" text="暂无人员" />
+      )
     }
     return (
       <>

@@ -80,7 +80,7 @@ export default defineComponent(() => {
       {groupMessages?.length ? (
         groupMessages.map(post => <PostCard key={post._id} post={post} look={look} />)
       ) : (
-        <Nothing text="暂无动态" />
+        <Nothing class="px-4" text="暂无动态" />
       )}
     </section>
   )

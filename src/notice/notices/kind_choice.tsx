@@ -82,7 +82,7 @@ export default defineComponent((props: { choice: keyof typeof choices }) => {
             }}
           />
         ) : (
-          <Nothing text={none} />
+          <Nothing class="px-4" text={none} />
         )}
         {hints && (
           <div class="px-4 py-3 text-sm leading-relaxed text-muted">

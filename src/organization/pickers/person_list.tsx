@@ -74,7 +74,8 @@ export default defineComponent({
       actions: () => (
         <TitleButton
           text={state.ticked.size ? `确认(${state.ticked.size})` : '确认'}
-          disabled={!state.ready || (state.changed && !state.ticked.size)}
+          // Whoever was chosen before can be taken out again.
+          disabled={!state.ready || (state.changed && !state.ticked.size && !ids)}
           onTap={confirm}
         />
       ),

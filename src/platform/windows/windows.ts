@@ -41,6 +41,16 @@ type Handler = (...args: any[]) => unknown
 
 let count = 0
 let shows = 0
+let changes = 0
+
+/** The server has taken a change, or may have: what any window shows can be out of date, but for one that shows it. */
+export function countChange(shownBy?: AppWindow): void {
+  if (shownBy?.seen === changes) shownBy.seen++
+  changes++
+}
+
+/** How many there have been. */
+export const changesSoFar = (): number => changes
 
 export class AppWindow {
   readonly serial = ++count
@@ -72,10 +82,20 @@ export class AppWindow {
   closeOnHide = false
   /** What is asked for now comes without a word: it only brings up to date what is there already. */
   quiet = false
-  /** The screen loads once: lists and records that are on it are not asked for again on a return. */
+  /** What is asked for now tells what has come of a change: until it is there, no other one is sent from here. */
+  renewing = false
+  /** So many of those answers are still to come. */
+  renewals = 0
+  /** Lists and records that are on the screen stay as they are on a return: something is being filled in or read here. */
   standsStill = false
+  /** They stay until the server has taken a change, whichever screen sent it. */
+  loadsOnce = false
   /** A telling of "refresh" is on its way. */
   private doubted = false
+  /** It will follow a change that this screen shows. */
+  private changed = false
+  /** How many changes there had been when "refresh" was last told; -1 makes it old. */
+  seen = changes
   private ownBack: (() => void) | null = null
   private handlers = new Map<string, Set<Handler>>()
   private offers: Record<string, Handler> = {}
@@ -145,19 +165,34 @@ export class AppWindow {
   }
 
   /**
-   * What the screen shows may have changed: it hears "refresh", once for all calls of a moment. A covered window needs
-   * no telling, since it hears the same when it comes into view again.
+   * What the screen shows may have changed, or surely has: it hears "refresh", once for all calls of a moment. A covered
+   * window needs no telling, since it hears the same when it comes into view again.
    */
-  refresh(): void {
+  refresh(changed = false): void {
+    this.changed ||= changed
     if (this.doubted) return
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
       if (!inView(this)) return
-      this.quiet = true
+      this.renewing = this.changed
+      this.quiet = !this.changed
+      this.changed = false
       this.emit('refresh')
+      this.renewing = false
       this.quiet = false
+      this.seen = changes
     })
+  }
+
+  /** What the screen shows is old for some other reason: the next "refresh" asks anew, though the screen may load once. */
+  outdate(): void {
+    this.seen = -1
+  }
+
+  /** Whether what has come is not asked for again now. */
+  get stays(): boolean {
+    return this.standsStill || (this.loadsOnce && this.seen === changes)
   }
 
   /** Runs a function that this window offers; `refresh` is there for every window. */
@@ -220,10 +255,12 @@ export class AppWindow {
   /** Gives up what the user waits for here, and tells whether there was anything: "giveUp" reaches whoever sees to it. */
   endWait(): boolean {
     if (this.state.waiting === null) return false
+    // Nobody has asked for the present state after a change: whoever goes back then leaves the screen.
+    const asked = !this.renewals || this.state.waits > this.renewals
     this.state.waiting = null
     this.state.progress = null
     this.emit('giveUp')
-    return true
+    return asked
   }
 
   append(child: AppWindow): void {
@@ -239,6 +276,7 @@ export class AppWindow {
     this.handlers.clear()
     this.offers = {}
     this.standsStill = false
+    this.loadsOnce = false
     this.ownBack = null
     this.state.waiting = null
     this.state.progress = null

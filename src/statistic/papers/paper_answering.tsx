@@ -47,7 +47,7 @@ export default defineComponent(() => {
       bare: true,
       ended() {
         sending = false
-        if (leaving && !taken) vek.confirm('没有提交成功，仍要离开吗？离开后选择不会保留。', vek.closeMe)
+        if (leaving && !taken) vek.confirm('可能没有提交成功，仍要离开吗？没有提交的选择不会保留。', vek.closeMe)
       },
     })
   }

@@ -51,6 +51,17 @@ export const isSingle = ({ qstType }: PaperQuestion) => same(qstType, 1)
 export const countOf = (counts: OptionCounts, { _id }: PaperQuestion, option: PaperOption): number =>
   Number(counts[_id]?.find(entry => entry && Object.hasOwn(entry, option._id))?.[option._id]) || 0
 
+/** How many have answered: at least as many as have chosen something in one question, since the counts may be newer. */
+export function participants(known: number, counts: OptionCounts, questions: PaperQuestion[]): number {
+  const chosen = questions.map(question => {
+    const numbers = (counts[question._id] ?? []).flatMap(entry =>
+      Object.values(entry ?? {}).map(number => Number(number) || 0),
+    )
+    return isSingle(question) ? numbers.reduce((sum, number) => sum + number, 0) : Math.max(0, ...numbers)
+  })
+  return Math.max(known, ...chosen)
+}
+
 /** In percent with two decimals, halves rounded up. */
 export const percentText = (part: number, whole: number): string =>
   (whole > 0 ? Math.round((part * 10000) / whole) / 100 : 0).toFixed(2)

@@ -14,6 +14,7 @@ import {
   type PaperOption,
   type PaperParams,
   type PaperQuestion,
+  participants,
   percentText,
 } from './paper_record'
 import { QuestionBlock } from './question_block'
@@ -31,7 +32,7 @@ const readCounts = (answer: unknown): OptionCounts | undefined =>
 interface Props {
   paperId: string
   questions: PaperQuestion[]
-  /** How many members have answered. */
+  /** How many members had answered when the list came. */
   count: number
 }
 
@@ -41,7 +42,7 @@ const Results = defineComponent((props: Props) => {
 
   const optionOf = (question: PaperQuestion) => (option: PaperOption, at: number) => {
     const chosen = countOf(counts.value!, question, option)
-    const percent = percentText(chosen, props.count)
+    const percent = percentText(chosen, participants(props.count, counts.value!, props.questions))
     const color = colors[at % colors.length]
     return (
       <div key={option._id} class="py-2">

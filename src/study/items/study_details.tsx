@@ -3,11 +3,12 @@ import { contentKinds } from '../../community/content_kinds'
 import { ArticleBody } from '../../community/detail/article_body'
 import { type ContentDetail, contentScreen } from '../../community/detail/content_screen'
 import { ReactionButton } from '../../community/reaction_button'
+import { libraryDownloads, notedEntries } from '../../core/client/download_store'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import { studied, type TimeReport } from '../../core/client/study_time'
 import { DocumentFile } from './document_file'
-import type { StudyItem } from './study_item'
+import type { KeptItem, StudyItem } from './study_item'
 import { StudyPlayer } from './study_player'
 
 type Kind = 'audio' | 'video'
@@ -37,11 +38,18 @@ const shared = { id: ['studyId'], kept: true } satisfies Partial<ContentDetail<S
 const byField = (studyId: string) => ['study/queryStudyById', { studyId }] as const
 const byPath = (id: string) => [`study/${encodeURIComponent(id)}`, {}] as const
 
+/** What has been downloaded plays from the phone, whatever the network does. */
+function noted(id: string): StudyItem | undefined {
+  const item = notedEntries<KeptItem>(libraryDownloads.key).find(({ typeId }) => same(typeId, id))
+  return item && { ...item, _id: id, createTime: '', fileid: '', fileidUrl: '', size: undefined }
+}
+
 /** An item that members like, keep and comment on. */
 const whole = (kind: Kind, title: string): ContentDetail<StudyItem> => ({
   ...shared,
   title,
   find: byField,
+  noted,
   body: item => studyBody(kind, item, studied(contentKinds[kind].type, item._id)),
   social: { kind: contentKinds[kind], screens: revisedComments('study'), write: '/gaiban/study/addComments' },
 })

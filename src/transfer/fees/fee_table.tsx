@@ -62,10 +62,10 @@ export default defineComponent((props: { edition: Edition }) => {
   const pay = ({ _id, payable }: FeeRecord) =>
     vek.open('orderPay.html', { recordId: _id, price: payable } satisfies OrderParams)
 
-  const cells = (fee: FeeRecord) => {
+  const cells = (fee: FeeRecord, at: number) => {
     const amounts = [fee.payable, Number(fee.paid) ? fee.paid : '', fee.paymenttime]
     const receipt = actCell('缴费凭证', !same(fee.status, 0) && (() => showReceipt(fee)))
-    if (!pays) return [Number(feeMonth(fee).slice(-2)), fee.basefee, ...amounts, receipt]
+    if (!pays) return [Number(feeMonth(fee).slice(-2)) || at + 1, fee.basefee, ...amounts, receipt]
     const payment = actCell('缴费', isDue(fee) && (() => pay(fee)))
     return [feeMonth(fee), ...amounts, payment, receipt]
   }

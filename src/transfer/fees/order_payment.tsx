@@ -26,13 +26,18 @@ export default defineComponent(() => {
   let timer: ReturnType<typeof setTimeout> | undefined
   onUnmounted(() => clearTimeout(timer))
 
+  /** The month still offers to be paid until the list beneath has come anew. */
+  function paid(): void {
+    vek.closeMe()
+    vek.window.opener?.refresh(true)
+  }
   function pay(): void {
     const fault = amountFault(order.amount, price) ?? (order.channel ? undefined : '请选择支付方式')
     if (fault) return vek.toast(fault)
     vek.orderPay(
       'wxpay',
       `wxPay/unifiedOrder?totalFee=${order.amount}&payRecordId=${encodeURIComponent(recordId)}`,
-      vek.closeMe,
+      paid,
     )
   }
   function begin(): void {

@@ -45,7 +45,7 @@ export default defineComponent((props: { title: string }) => {
   )
   return () => (
     <Page title={props.title} missing={!flow.value}>
-      {flow.value?.length ? content(flow.value) : <Nothing text="没有找到这条转接记录" />}
+      {flow.value?.length ? content(flow.value) : <Nothing class="px-4 pt-4" text="没有找到这条转接记录" />}
     </Page>
   )
 })

@@ -1,5 +1,5 @@
 import { Field } from 'vant'
-import { reactive, shallowReactive } from 'vue'
+import { Fragment, reactive, shallowReactive } from 'vue'
 import type { Check, Draft } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
@@ -24,18 +24,26 @@ import type { NodeDetails, NodeField } from '../workflow_record'
  *   node.form?.rows()                                   // the controls, for a CellGroup
  *   const filled = node.form?.collect()                 // undefined after saying what is missing
  *
- * What has been typed lives in the form: a failed submission changes nothing in it.
+ * What somebody has put into a field stays there, however often the server describes the form.
  */
 export function useNodeForm(vek: Vek, looks?: Looks) {
   const node = shallowReactive({ form: undefined as NodeForm | undefined })
-  let described: string | undefined
+  const draft: Draft = reactive({})
+  /** What the server had put into each field. */
+  const given: Record<string, string> = {}
   const fields = { workflowNodeId: vek.param('workflowNodeId') }
-  const details = useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', fields, ({ extFieldList }) => {
-    const list = listOf<NodeField>(extFieldList)
-    // What has been typed stays as long as the fields are the same.
-    const before = described
-    described = JSON.stringify(list.map(({ value, ...field }) => field))
-    if (described !== before) node.form = nodeForm(vek, list, looks)
+  const details = useRecord<NodeDetails>(vek, 'workflow/getNodeDetails', fields, ({ extFieldList, resultList }) => {
+    const describe = (field: NodeField): Described => {
+      const key = keyOf(field)
+      const touched = key in draft && JSON.stringify(draft[key]) !== given[key]
+      // What was chosen at an earlier node stands fast; this one's own choices can be changed when it comes up again.
+      const isEarlier = !touched && !listOf(resultList).length && listOf(field.value).length > 0
+      const fixed = field.readOnly || isEarlier
+      if (fixed || !touched) draft[key] = startOf(field)
+      given[key] = JSON.stringify(startOf(field))
+      return { ...field, fixed }
+    }
+    node.form = nodeForm(vek, listOf<NodeField>(extFieldList).map(describe), draft, looks)
   })
   return {
     details,
@@ -50,6 +58,11 @@ interface Looks {
   whole?: boolean
   /** Fields that can only be read stand nowhere on the screen. */
   openOnly?: boolean
+}
+
+interface Described extends NodeField {
+  /** What it holds cannot be changed here. */
+  fixed?: boolean
 }
 
 /** Both maps of values as the request carries them. */
@@ -88,6 +101,9 @@ const inOrder = (chosen: string[], options: string[]): string[] => [
   ...chosen.filter(word => !options.includes(word)),
 ]
 
+/** Its place in the form, which others may join or leave. */
+const keyOf = ({ name, dataType, workflowFromType }: NodeField) => [name, dataType, workflowFromType].join()
+
 /** What a field's control starts with. */
 function startOf(field: NodeField): unknown {
   const control = controlOf(field)
@@ -109,16 +125,15 @@ type Shared = Pick<FieldRow, 'field' | 'label' | 'required'>
 
 const none = () => <p class="text-faint">暂无</p>
 
-function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}) {
-  const all = fields.map((field, at) => ({ field, key: `field${at}` }))
+function nodeForm(vek: Vek, fields: Described[], draft: Draft, { whole, openOnly }: Looks = {}) {
+  const all = fields.map(field => ({ field, key: keyOf(field) }))
   const open = all.filter(({ field }) => !field.readOnly)
   const pictures = (openOnly ? open : all).filter(({ field }) => controlOf(field) === 'pictures')
-  const draft: Draft = reactive(Object.fromEntries(all.map(({ field, key }) => [key, startOf(field)])))
 
   const tilesElsewhere = (own: string) =>
     pictures.reduce((sum, { key }) => sum + 1 + (key === own ? 0 : draft[key].length), 0)
 
-  const rows: Record<FieldControl, (shared: Shared, field: NodeField) => Row> = {
+  const rows: Record<FieldControl, (shared: Shared, field: Described) => Row> = {
     text: (shared): Row => ({ kind: 'text', hint: whole ? '' : '请输入', ...shared }),
     number: (shared): Row => ({ kind: 'text', hint: '', signed: true, ...shared, keeps: numberIn }),
     moment: shared => ({ kind: 'moment', ...shared }),
@@ -126,11 +141,15 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}
       const options = listOf<string>(valueOptionList).map(option => [option, option] as const)
       return { kind: 'pick', ...shared, options: options.length ? [['', '请选择'], ...options] : [] }
     },
-    // What was chosen at an earlier node stands fast.
-    ticks: (shared, { value, valueOptionList }): Row => {
+    ticks: (shared, { value, valueOptionList, fixed }): Row => {
       const options = listOf<string>(valueOptionList)
       const chosen = inOrder(listOf(value), options)
-      return { kind: 'ticks', ...shared, locked: chosen.length > 0, options: chosen.length ? chosen : options }
+      return {
+        kind: 'ticks',
+        ...shared,
+        locked: fixed,
+        options: fixed ? chosen : [...new Set([...options, ...chosen])],
+      }
     },
     area: shared => ({ kind: 'area', ...shared }),
     files: (shared, { value }) => ({
@@ -138,8 +157,8 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}
       ...shared,
       draw: () => (listOf(value).length ? <NodeFiles value={value} /> : <p class="text-muted">请前往pc端上传文件。</p>),
     }),
-    pictures: (shared, { value }): Row =>
-      listOf(value).length
+    pictures: (shared, { value, fixed }): Row =>
+      fixed
         ? { kind: 'own', ...shared, draw: () => <NodePictures value={value} /> }
         : {
             kind: 'pictures',
@@ -152,7 +171,7 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}
   }
 
   /** A field that can only be read, drawn as the others are. */
-  function lockedRow(shared: Shared, field: NodeField): Row {
+  function lockedRow(shared: Shared, field: Described): Row {
     const control = controlOf(field)
     const isList = control === 'files' || control === 'pictures' || control === 'ticks'
     if (isList)
@@ -179,9 +198,11 @@ function nodeForm(vek: Vek, fields: NodeField[], { whole, openOnly }: Looks = {}
       ? lockedRow({ field: key, label }, field)
       : rows[controlOf(field)]({ field: key, label, required }, field)
     return whole && plainValue(field.value) ? (
-      <div class="overflow-hidden rounded-lg border border-line">{control(made)}</div>
+      <div key={key} class="overflow-hidden rounded-lg border border-line">
+        {control(made)}
+      </div>
     ) : (
-      control(made)
+      <Fragment key={key}>{control(made)}</Fragment>
     )
   }
 

@@ -107,7 +107,7 @@ export default defineComponent(() => {
   })
 
   return () => (
-    <Page title={flowTitle} fixed missing={!check.value}>
+    <Page title={flowTitle} fixed missing={!check.value || (check.value.solo && check.failed)}>
       {check.value && !check.value.solo && <NodePages />}
     </Page>
   )

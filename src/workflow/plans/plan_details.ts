@@ -1,11 +1,10 @@
 import { type DataResult, recordOf } from '../../core/client/records'
-import { storedAddress } from '../../core/client/stored_files'
 import { timeRange } from '../../core/client/texts'
 import type { DetailKind, DetailPage } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
 import { readPage } from '../../core/kit/lists/pages'
 import { isFilled, type PlanTerm, type WorkPlan } from './plan_record'
-import { termCard, termHead } from './term_views'
+import { filledTerm, termCard } from './term_views'
 
 interface PlanAnswers {
   plan: DataResult<WorkPlan>
@@ -54,19 +53,7 @@ const term: DetailKind<PlanTerm, { term: DataResult<PlanTerm> }> = {
   param: 'perId',
   reads: planTermId => ({ term: ['planTerm/findRuleById', { planTermId }] }),
   record: ({ term }) => recordOf<PlanTerm>(term),
-  pages: ({ content, imgDatas, ...term }): DetailPage[] => [
-    {
-      blocks: [
-        ...termHead(term),
-        { title: '完成内容', lines: content ? [content] : [], none: '暂无内容' },
-        !!imgDatas?.length && {
-          title: '图片',
-          pictures: imgDatas.map(({ fileId }) => storedAddress(fileId)),
-          group: true,
-        },
-      ],
-    },
-  ],
+  pages: (term): DetailPage[] => [{ blocks: filledTerm(term) }],
 }
 
 export default detailScreen({

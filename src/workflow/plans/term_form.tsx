@@ -2,8 +2,8 @@ import { Blocks } from '../../core/kit/details/blocks'
 import { formScreen } from '../../core/kit/forms/form_screen'
 import { form } from '../../core/kit/forms/record_form'
 import { finish } from '../../core/kit/forms/submission'
-import type { PlanParams, PlanTerm } from './plan_record'
-import { termHead } from './term_views'
+import { isFilled, type PlanParams, type PlanTerm } from './plan_record'
+import { filledTerm, termHead } from './term_views'
 
 export default formScreen({
   term(vek) {
@@ -12,6 +12,8 @@ export default formScreen({
       title: '工作填报',
       start: { $term: {} as PlanTerm },
       loads: [{ endpoint: 'planTerm/findRuleById', fields: { planTermId: perId }, take: $term => ({ $term }) }],
+      // On another phone, or when no answer came.
+      instead: ({ $term }) => isFilled($term) && <Blocks blocks={filledTerm($term)} onAct={act => act(vek)} />,
       rows: [
         [{ kind: 'own', draw: ({ $term }) => <Blocks blocks={termHead($term)} onAct={act => act(vek)} /> }],
         [{ kind: 'area', field: 'content', label: '完成内容', required: true, lines: 5, hint: '请填写完成情况' }],

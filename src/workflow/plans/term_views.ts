@@ -1,3 +1,4 @@
+import { storedAddress } from '../../core/client/stored_files'
 import { timeRange } from '../../core/client/texts'
 import { type Block, to } from '../../core/kit/details/detail_kind'
 import type { Card } from '../../core/kit/display/record_card'
@@ -43,3 +44,14 @@ export const termHead = (term: PlanTerm): Block[] => {
     },
   ]
 }
+
+/** The same with what has been done, once it has been filled in. */
+export const filledTerm = ({ content, imgDatas, ...term }: PlanTerm): (Block | false)[] => [
+  ...termHead(term),
+  { title: '完成内容', lines: content ? [content] : [], none: '暂无内容' },
+  !!imgDatas?.length && {
+    title: '图片',
+    pictures: imgDatas.map(({ fileId }) => storedAddress(fileId)),
+    group: true,
+  },
+]

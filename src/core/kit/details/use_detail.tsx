@@ -49,7 +49,7 @@ export function useDetail<R extends object, A extends object>(vek: Vek, kind: De
         arrived = true
         kind.arrived?.(record, looking(record))
       }
-      vek.ajax(endpoint, { ...fields }, take, { method })
+      vek.ajax(endpoint, { ...fields }, take, { method, present: true })
     }
   }
   load()

@@ -1,8 +1,7 @@
+import { countChange } from '../../../platform/windows/windows'
 import { accepted, type Bare, recordOf } from '../../client/records'
-import type { AjaxOptions, Fields } from '../../client/request_client'
+import { type AjaxOptions, type Fields, unsure } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
-
-const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 type Said = (vek: Vek, text: string, read?: () => void) => void
 const toast =
@@ -33,6 +32,8 @@ export interface Submission extends AjaxOptions {
   voice?: Voice
   /** Goes out beside others, as where each row is saved by itself. */
   beside?: boolean
+  /** It only asks whether something may be done, and changes nothing. */
+  asks?: boolean
 }
 
 /** The change that a screen has under way. */
@@ -44,28 +45,41 @@ export type Done<T> = (vek: Vek, answer: T) => void
 /**
  * Sends a change; `done` runs only when the server has taken it, and whatever else happens has been told. However it
  * ends, the screen asks anew for what it shows: what is refused somebody else may have done already. A screen sends one
- * change at a time: what a second tap asks for meanwhile is not sent, and ends at once.
+ * change at a time, and the next once it shows the present state: what a tap asks for before is not sent, and ends at
+ * once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, ...options } = how
-  if (!beside && underWay.has(vek)) return options.ended?.()
+  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, asks, ...options } = how
+  if (!beside && (underWay.has(vek) || vek.window.renewals)) return options.ended?.()
+  let changed = false
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
   const free = () => underWay.get(vek) === settle && underWay.delete(vek)
   const settle = (answer: T | null) => {
     // `done` may send the next change.
     free()
-    if (taken(answer)) done(vek, answer as T)
+    if (taken(answer)) {
+      changed = !asks
+      if (changed) countChange(beside ? vek.window : undefined)
+      done(vek, answer as T)
+      // The screen beneath shows what has come of it.
+      if (vek.window.closed) vek.window.opener?.refresh(changed)
+    }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
   }
   const ended = () => {
     free()
     options.ended?.()
-    vek.window.refresh()
+    vek.window.refresh(changed && !beside)
+  }
+  /** It may have been taken all the same. */
+  const lost = () => {
+    changed = true
+    vek.alert(unsure)
   }
   if (!beside) underWay.set(vek, settle)
-  vek.ajax(endpoint, fields, settle, { ...options, unsure, ended })
+  vek.ajax(endpoint, fields, settle, { ...options, lost: asks ? undefined : lost, ended })
 }
 
 interface Finish {

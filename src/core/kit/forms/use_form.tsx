@@ -59,6 +59,21 @@ export function useForm(vek: Vek, form: RecordForm) {
   const awaited = shallowReactive(new Set(loads.filter(({ optional }) => !optional)))
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
 
+  /** What the start or the server has put into each field; what stands there instead is somebody's own. */
+  const put = new Map(Object.entries(draft).map(([name, value]) => [name, JSON.stringify(value)]))
+  const isOwn = (name: string) => JSON.stringify(draft[name]) !== put.get(name)
+  /** Fields that are filled together are kept together, such as province and city. */
+  const together = form.rows.flatMap(block => block.flatMap(row => (typeof row === 'string' ? [] : [faultsOf(row)])))
+  function fill(found: Draft): void {
+    const kept = new Set(Object.keys(draft).filter(isOwn))
+    for (const names of together) if (names.some(isOwn)) for (const name of names) kept.add(name)
+    for (const [name, value] of Object.entries(given(found))) {
+      if (kept.has(name)) continue
+      draft[name] = value
+      put.set(name, JSON.stringify(value))
+    }
+  }
+
   const orders = loads.map(inOrder)
   function load(): void {
     for (const [at, asked] of loads.entries()) {
@@ -69,10 +84,10 @@ export function useForm(vek: Vek, form: RecordForm) {
         const record = recordOf(answer)
         const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return
-        Object.assign(draft, given(found))
+        fill(found)
         awaited.delete(asked)
       }
-      vek.ajax(endpoint, fields, arrived, { method })
+      vek.ajax(endpoint, fields, arrived, { method, present: true })
     }
   }
   load()

@@ -135,6 +135,7 @@ export function usePages<T>(
         },
         {
           nowait: true,
+          present: true,
           ...request,
           ended() {
             if (mine === turn && --missing === 0) show()
@@ -169,7 +170,7 @@ export function usePages<T>(
     },
     more: () => (again ? again() : load(page + 1)),
   })
-  vek.window.on('refresh', () => (vek.window.standsStill && pages.ready) || pages.renew())
+  vek.window.on('refresh', () => (vek.window.stays && pages.ready) || pages.renew())
   if (!later) start()
   return pages
 }

@@ -62,10 +62,10 @@ export function useAnswer<T>(
         options?.ended?.()
       }
       loaded.failed = false
-      vek.ajax(endpoint, fields, take, { ...always, ...options, ended })
+      vek.ajax(endpoint, fields, take, { present: true, ...always, ...options, ended })
     },
   })
-  const stays = () => (firm || vek.window.standsStill) && !(loaded.failed && loaded.value === undefined)
+  const stays = () => (firm || vek.window.stays) && !(loaded.failed && loaded.value === undefined)
   vek.window.on('refresh', () => stays() || loaded.load())
   loaded.load()
   return loaded

@@ -24,6 +24,8 @@ export function signIn(vek: Vek, singId: string, options: SignIn, ask: (question
       // Where the screen knows no id, the answer has to tell it.
       bare: id === undefined ? 'filled' : true,
       failed: '签到失败，请稍后重试',
+      // A ticket that was only looked at has signed nobody in.
+      asks: endpoint === check,
     })
 
   send(check, id, ticket => {

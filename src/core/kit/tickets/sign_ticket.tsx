@@ -100,7 +100,10 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
     state.phase = 'lost'
     vek.alert('无网络连接！')
   })
+  // Whoever waits on the page for the sign-in sees it open, the organiser too.
+  const watching = setInterval(() => vek.window.refresh(), 60_000)
   vek.window.on('unload', () => {
+    clearInterval(watching)
     stopListening()
     leaveTicket()
   })

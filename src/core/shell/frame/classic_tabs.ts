@@ -64,7 +64,7 @@ export const classicTabs: FrameKind = {
           .map(button => ({ ...button, address: tabAddress(button), isSpecial: Number(button.isSpecial) === 1 }))
         ready(tabs)
       },
-      { ended },
+      { orOffline: true, ended },
     )
   },
   atStart: tabs => tabs.slice(0, 1),

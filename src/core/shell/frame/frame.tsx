@@ -1,5 +1,7 @@
 import { defineComponent, shallowReactive, watch } from 'vue'
+import { onForeground } from '../../../platform/foreground'
 import type { AppWindow } from '../../../platform/windows/windows'
+import { renewMember } from '../../client/own_branch'
 import { useVek, type Vek } from '../../client/vek'
 import { Retry } from '../../kit/page/retry'
 import { watchUpdates } from './package_update'
@@ -36,13 +38,15 @@ export default defineComponent({
     const windows = shallowReactive(new Map<string, AppWindow>())
     const state = shallowReactive({ tabs: [] as Tab[], selected: undefined as Tab | undefined, failed: false })
     const height = () => barHeight(kind.height)
+    /** Nothing has answered at the start. */
+    let offline = false
 
     function make(tab: Tab): AppWindow {
       const known = windows.get(tab.address)
       if (known) return known
       const window = tabWindow(vek, tab, height())
-      // That there is no network has been said with the first tab.
-      window.quiet = windows.size > 0 && vek.networkState() === 'none'
+      // That there is no network has been said by the frame.
+      window.quiet = offline || vek.networkState() === 'none'
       window.on('loaded', () => {
         window.quiet = false
       })
@@ -71,14 +75,15 @@ export default defineComponent({
           const first = kind.atStart(tabs)
           state.tabs = tabs
           state.selected = first[0]
-          const build = () => {
+          const build = (answer: unknown) => {
+            offline = answer === null
             takeQuitKey(vek)
             if (!first.length) return
             frame.select(first[0])
             // Made at once, the others would take the line from the one that somebody waits for.
             frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(make), 1000))
           }
-          vek.ajax('study/validopen', {}, build, { ended })
+          vek.ajax('study/validopen', {}, build, { orOffline: true, ended })
         },
         () => state.tabs.length || ended(),
       )
@@ -87,6 +92,21 @@ export default defineComponent({
     watch(height, bottom => {
       for (const window of windows.values()) window.style.bottom = bottom
     })
+    /** Others may have led the member into another branch since the app or a tab was last in view. */
+    const renew = () => renewMember(vek)
+    vek.window.on('refresh', renew)
+    vek.window.on(
+      'unload',
+      onForeground(shown => shown && renew()),
+    )
+    function tap(tab: Tab): void {
+      // Until the server has answered there is nothing to show.
+      if (!windows.size) return
+      kind.tap(frame, tab)
+      renew()
+    }
+
+    renew()
     watchUpdates(vek)
     routePushes(vek)
     start()
@@ -94,13 +114,7 @@ export default defineComponent({
     return () => (
       <>
         <div class="flex-1">{state.failed && <Retry onTap={start} />}</div>
-        <TabBar
-          tabs={state.tabs}
-          selected={state.selected}
-          height={height()}
-          // Until the server has answered there is nothing to show.
-          onTap={tab => windows.size && kind.tap(frame, tab)}
-        />
+        <TabBar tabs={state.tabs} selected={state.selected} height={height()} onTap={tap} />
       </>
     )
   },

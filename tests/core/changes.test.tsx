@@ -1,0 +1,195 @@
+import { expect, test } from 'vitest'
+import { defineComponent } from 'vue'
+import { useVek, type Vek } from '../../src/core/client/vek'
+import { formScreen } from '../../src/core/kit/forms/form_screen'
+import { form } from '../../src/core/kit/forms/record_form'
+import { submit } from '../../src/core/kit/forms/submission'
+import { PagedList } from '../../src/core/kit/lists/paged_list'
+import { usePages } from '../../src/core/kit/lists/pages'
+import { Page } from '../../src/core/kit/page/page'
+import { useTransport } from '../../src/platform/http'
+import { pressBack } from '../../src/platform/windows/back_key'
+import { screens } from '../../src/screens'
+import { answered, enter, find, openApp, openScreen, see, settled, tap, until } from '../phone'
+
+type Answer = unknown | Promise<unknown>
+
+/** Endpoints answer what they are told to, and otherwise that all is well; what was sent is listed. */
+function serve(answers: Record<string, () => Answer>): string[] {
+  const sent: string[] = []
+  useTransport(async request => {
+    const endpoint = new URL(request.url).pathname.slice('/r/'.length)
+    sent.push(endpoint)
+    const answer = await answers[endpoint]?.()
+    return answer instanceof Response ? answer : Response.json(answer ?? { success: true })
+  })
+  return sent
+}
+
+/** An answer that comes when it is let go. */
+function late<T>(): [answer: Promise<T>, release: (value: T) => void] {
+  let release!: (value: T) => void
+  const answer = new Promise<T>(resolve => {
+    release = resolve
+  })
+  return [answer, release]
+}
+
+/** Letters, each of which can be approved; `once` loads them only at the start. */
+function letters(once = false) {
+  let vek!: Vek
+  const path = `test/letters${++lists}`
+  screens[path] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        vek = useVek()
+        vek.window.loadsOnce = once
+        const pages = usePages<{ _id: string; name: string }>(vek, 'letters')
+        const approve = (id: string) => submit(vek, 'approve', { id }, () => {})
+        return () => (
+          <Page title="信件">
+            <PagedList
+              pages={pages}
+              row={({ _id, name }) => (
+                <button key={_id} type="button" class="block h-12" onClick={() => approve(_id)}>
+                  {name}
+                </button>
+              )}
+            />
+          </Page>
+        )
+      }),
+    }),
+  }
+  openScreen(path)
+  return () => vek
+}
+let lists = 0
+
+const letter = (name: string) => [{ _id: '1', name }]
+
+test('after a change the next one waits for the present state, and a state that does not come is told', async () => {
+  await openApp()
+  let state: Answer = letter('待审批')
+  const sent = serve({ letters: () => state })
+  letters()
+  const row = await see('待审批')
+  const [present, release] = late<Answer>()
+  state = present
+  row.click()
+  await until(() => expect(sent).toEqual(['letters', 'approve', 'letters']))
+  row.click()
+  await settled()
+  expect(sent).toHaveLength(3)
+  release(letter('已审批'))
+  await see('已审批')
+  state = new Response('', { status: 500 })
+  await tap('已审批')
+  // Whoever reads that something failed would do it again.
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  expect(sent.slice(3)).toEqual(['approve', 'letters'])
+})
+
+test('a list that loads once does so again after a change from any screen, also when its answer was lost', async () => {
+  await openApp()
+  let state = letter('第一封')
+  let taken: Answer
+  const sent = serve({ letters: () => state, publish: () => taken })
+  letters(true)
+  await see('第一封')
+  sent.splice(0)
+  let vek!: Vek
+  screens['test/letter'] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        vek = useVek()
+        return () => <Page title="写信">正文</Page>
+      }),
+    }),
+  }
+  const lost = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+  for (const [answer, name, words] of [
+    [undefined, '第二封'],
+    [new Response('', { status: 504 }), '第三封', lost],
+    [Response.error(), '第四封', lost],
+  ] as const) {
+    openScreen('test/letter')
+    await see('正文')
+    pressBack()
+    await answered()
+    expect(sent.splice(0)).not.toContain('letters')
+    openScreen('test/letter')
+    await see('正文')
+    taken = answer
+    state = letter(name)
+    submit(vek, 'publish', {}, () => {})
+    await answered()
+    if (words) {
+      await see(words)
+      await tap('确认')
+    }
+    pressBack()
+    await see(name)
+    sent.splice(0)
+  }
+})
+
+test('an answer that a change has overtaken is asked for again', async () => {
+  await openApp()
+  const [old, release] = late<Answer>()
+  let state: Answer = old
+  const sent = serve({ letters: () => state })
+  const vek = letters()
+  await until(() => expect(sent).toEqual(['letters']))
+  submit(vek(), 'publish', {}, () => {}, { beside: true })
+  await until(() => expect(sent).toContain('publish'))
+  state = letter('新的')
+  await settled()
+  release(letter('旧的'))
+  await see('新的')
+  await answered()
+  expect(find('旧的')).toBeUndefined()
+})
+
+test('a record that comes late fills in only what nobody has filled in, and leaves together what belongs together', async () => {
+  await openApp()
+  const [known, release] = late<Answer>()
+  const sent: object[] = []
+  useTransport(async request => {
+    if (request.url.endsWith('/known')) return Response.json(await known)
+    sent.push(Object.fromEntries(new URLSearchParams(await request.text())))
+    return Response.json({ success: true })
+  })
+  screens['test/applying'] = {
+    load: async () => ({
+      default: formScreen({
+        applying: () =>
+          form({
+            title: '申请',
+            loads: [{ endpoint: 'known', optional: true, take: record => record }],
+            start: { province: '广东', city: '广州' },
+            rows: [
+              [
+                { kind: 'text', field: 'name', label: '姓名', hint: '请填写姓名' },
+                { kind: 'text', field: 'address', label: '住址', hint: '请填写住址' },
+                { kind: 'text', field: 'city', label: '城市', hint: '请填写城市', faults: ['province'] },
+              ],
+            ],
+            actions: [{ text: '提交', save: 'save', done: () => {} }],
+          }),
+      }),
+    }),
+    options: { form: 'applying' },
+  }
+  openScreen('test/applying')
+  await enter('请填写姓名', '林小雪')
+  await enter('请填写城市', '深圳')
+  release({ name: '林雪', address: '幸福路1号', province: '湖南', city: '长沙' })
+  await until(() =>
+    expect(document.querySelector<HTMLInputElement>('[placeholder=请填写住址]')?.value).toBe('幸福路1号'),
+  )
+  await tap('提交')
+  await until(() =>
+    expect(sent).toMatchObject([{ name: '林小雪', address: '幸福路1号', province: '广东', city: '深圳' }]),
+  )
+})
