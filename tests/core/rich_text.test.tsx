@@ -14,7 +14,8 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
   const markup = `<h2 data-window="9">标题</h2><p>正文<script>hacked = 1</script></p>
     <img src="x" onerror="hacked = 1"><a href="javascript:hacked=1">坏链接</a>
     <form action="//evil.example"><input></form><iframe src="//evil.example"></iframe>
-    <map><area href="https://example.org/b" title="图中链接"></map><a href="https://example.org/a" target="_top">好链接</a>`
+    <map><area href="https://example.org/b" title="图中链接"></map><a href="https://example.org/a" target="_top">好链接</a>
+    <math href="https://example.org/formula"><mi>x</mi></math>`
   await openApp()
   screens['test/article'] = {
     load: async () => ({ default: defineComponent(() => () => <RichText markup={markup} />) }),
@@ -26,6 +27,9 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
   ).toHaveLength(0)
   await tap('坏链接')
   expect('hacked' in globalThis).toBe(false)
+  const formula = new MouseEvent('click', { bubbles: true, cancelable: true })
+  text.querySelector('mi')!.dispatchEvent(formula)
+  expect(formula.defaultPrevented).toBe(true)
   await tap('好链接')
   await onScreen('https://example.org/a')
   const frame = await until(() => {
