@@ -114,10 +114,17 @@ test('a sheet stays where its reader is until there is something new', async () 
   }
   await comeBack()
   expect(frame()).toBe(before)
-  await askAs(demo, '13800000002', 'workflow/revocation', { workflowId: String(topWindow()!.params.workflowId) })
+  const fields = { workflowId: String(topWindow()!.params.workflowId) }
+  // Somebody else is to handle it.
+  const log = await askAs(demo, '13800000002', 'workflow/getWorkflowLogByWorkflowId', fields)
+  log.data.data.at(-1).synopsis = '书记审批（王芳）'
+  const works = answering(demo, 'workflow/getWorkflowLogByWorkflowId', log)
+  await comeBack()
+  await until(() => expect(frame()).not.toBe(before))
+  works()
+  await askAs(demo, '13800000002', 'workflow/revocation', fields)
   await comeBack()
   await see('详情')
-  await until(() => expect(frame()).not.toBe(before))
 })
 
 test('a sheet leads to its node in the words of its row, without asking for the node', async () => {

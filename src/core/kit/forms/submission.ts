@@ -1,9 +1,7 @@
 import { countChange } from '../../../platform/windows/windows'
 import { accepted, type Bare, recordOf } from '../../client/records'
-import type { AjaxOptions, Fields } from '../../client/request_client'
+import { type AjaxOptions, type Fields, unsure } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
-
-const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 type Said = (vek: Vek, text: string, read?: () => void) => void
 const toast =
