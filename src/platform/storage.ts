@@ -56,4 +56,5 @@ export function onChange(key: string, heard: (before: string | null, after: stri
 export const phoneStore = {
   read: (key: string) => storage.read(`phone/${key}`),
   write: (key: string, text: string) => storage.write(`phone/${key}`, text),
+  onChange: (key: string, heard: () => void) => onChange(`phone/${key}`, heard),
 }

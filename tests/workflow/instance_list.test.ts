@@ -94,7 +94,7 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   await onScreen('dy/theme/proposal/launch')
   await see('标题')
   // Once it has been sent, the list shows what became of it.
-  topWindow()!.run('refresh')
+  topWindow()!.run('executorAsked')
   await onScreen(list)
   await until(() => expect(asked.at(-1)![0]).toBe('workflow/queryRelevanceWorkflow'))
 })

@@ -1,10 +1,10 @@
 import { watch } from 'vue'
 import { runtime } from '../runtime'
 import { leaveDialog } from './dialogs'
-import { type AppWindow, topOf, topWindow, windows } from './windows'
+import { type AppWindow, allWindows, inView, topOf, topWindow, windows } from './windows'
 
 /**
- * The phone's back key: the browser's back and Escape. It leaves the box that is open, else ends the wait, else leaves
+ * The phone's back key, the browser's back, Escape, and the arrow in a title bar. It leaves the box that is open, else ends the wait, else leaves
  * what has popped up in the window on top, else that window, unless the window has taken the key over.
  */
 export function pressBack(): void {
@@ -14,17 +14,7 @@ export function pressBack(): void {
   else top?.close()
 }
 
-/** A window, the tab on display in it, and the screens that stand in its page. */
-function inView(window: AppWindow): AppWindow[] {
-  const tab = topOf(window.children.filter(({ style }) => !style.frame))
-  const shown = window.children.filter(child => child === tab || child.style.frame)
-  return [window, ...shown.flatMap(inView)]
-}
-
-function endWait(): boolean {
-  const top = topWindow()
-  return !!top && inView(top).filter(window => window.endWait()).length > 0
-}
+const endWait = () => allWindows().filter(window => inView(window) && window.endWait()).length > 0
 
 /** The window on top or its tab on display. */
 function pageInView(): AppWindow | undefined {
@@ -74,7 +64,7 @@ function watchSwipes() {
   }
   function onStart(event: TouchEvent): void {
     const { touches, target } = event
-    // A mouse that sets out there marks words.
+    // The mouse is told as a touch, too (mouse.ts); one that sets out there marks words.
     const finger = touches.length === 1 && !((event as UIEvent) instanceof MouseEvent)
     start = finger ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
     const left = (target as Element).closest?.('.phone')?.getBoundingClientRect().left ?? 0
