@@ -163,7 +163,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       limit = options.orOffline ? 8000 : undefined,
     } = options
     // What is held open on purpose says nothing about a change.
-    const renews = window.renewing && !noload && limit !== 0 && options.awaited !== false
+    const tells = window.renewing && !noload && limit !== 0
+    const renews = tells && options.awaited !== false
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -174,7 +175,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload && !gone()) dialogs.alert(renews ? unsure : offline)
+      if (!found && !noload && !gone()) dialogs.alert(tells ? unsure : offline)
       queueMicrotask(() => {
         if (!found) window.outdate()
         try {
@@ -240,7 +241,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
         const isOffline = !status && options.orOffline
-        const words = renews ? unsure : failed
+        const words = tells ? unsure : failed
         if (!noload && !gone()) dialogs.alert(isOffline ? offline : words)
         if (isOffline) hand(null)
       }
