@@ -210,7 +210,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       }
       const changes = changesSoFar()
       await listen()
-      if (options.present && status === 200 && changes !== changesSoFar()) {
+      if (options.present && status === 200 && changes !== changesSoFar() && !left()) {
         wait.renew()
         await listen()
       }
