@@ -81,5 +81,10 @@ export const useRecord = <T extends object>(
 ) => useAnswer<T>(vek, endpoint, fields, recordOf, then, always)
 
 /** A whole list in one answer, for a screen that shows nothing without it; see `usePages` for any other list. */
-export const useList = <T>(vek: Vek, endpoint: string, fields: Fields = {}, then?: (rows: T[]) => void) =>
-  useAnswer<T[]>(vek, endpoint, fields, answer => readPage<T>(answer)?.items, then)
+export const useList = <T>(
+  vek: Vek,
+  endpoint: string,
+  fields: Fields = {},
+  then?: (rows: T[]) => void,
+  always?: Asking,
+) => useAnswer<T[]>(vek, endpoint, fields, answer => readPage<T>(answer)?.items, then, always)
