@@ -178,6 +178,24 @@ test('a score that was lost leaves its cell once the rule has got another one, a
   await onScreen(`${folder}/scoredetail`)
   await until(() => expect(cell('1.1.1').value).toBe('5'))
 
+  // What is typed over a lost one counts, whatever comes meanwhile.
+  demo.fail('assessRecord/evaluate', 'break')
+  const arrive = holding(demo, 'assessRecord/findByInCkId')
+  await give('1.1.1', '6')
+  await see('未保存，点此重试')
+  await tap('确认')
+  demo.fail('assessRecord/evaluate', null)
+  const [{ _id: first }] = assessments(demo.tenant)[0].rules
+  await askAs(demo, officer, 'assessRecord/evaluate', { _id: `${pageid}-${ckid}-${first}`, evalScore: '7' })
+  cell('1.1.1').focus()
+  cell('1.1.1').value = '8'
+  cell('1.1.1').dispatchEvent(new Event('input', { bubbles: true }))
+  arrive()
+  await answered()
+  const asked = watchRequests(demo)
+  cell('1.1.1').blur()
+  await until(() => expect(asked.map(([, { evalScore }]) => evalScore)).toEqual(['8']))
+
   openScreen(`${folder}/fillList`, { type: 2 })
   await tap(/党支部考核/)
   await onScreen(`${folder}/filldetail`)
