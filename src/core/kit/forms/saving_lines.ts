@@ -109,8 +109,9 @@ export function useOwnText({ lines, id, stored, save }: Saving) {
     }
   }
   watch(stored, value => {
+    if (sending !== undefined) return
     // What was lost here has arrived after all, or another has been given elsewhere.
-    if (sending === undefined && lines.isLost(id) && value !== kept) {
+    if (lines.isLost(id) && value !== kept) {
       kept = focused ? value : own.text
       lines.forget(id)
     }
