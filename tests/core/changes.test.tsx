@@ -85,7 +85,8 @@ test('after a change the next one waits for the present state, and a state that 
   await see('已审批')
   state = new Response('', { status: 500 })
   await tap('已审批')
-  await see('网络请求失败！')
+  // Whoever reads that something failed would do it again.
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
   expect(sent.slice(3)).toEqual(['approve', 'letters'])
 })
 
