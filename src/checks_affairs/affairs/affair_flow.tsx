@@ -91,13 +91,13 @@ export default defineComponent((props: { module: AffairModule }) => {
   vek.window.on('refresh', load)
 
   /** The old state is taken away at once, lest the same step be taken twice. */
-  function renew(id = state.id): void {
+  function clear(id = state.id): void {
     Object.assign(state, { id, affair: undefined, failed: false })
     // Nor does an answer that was asked for before bring it back.
     order()()
   }
   /** An answer without the affair does not say that it was saved. */
-  const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
+  const saved = ({ entity }: SavedAffair) => (entity?._id ? clear(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
 
   async function giveFeedback({ key, feedback }: AffairStep, step: StageRecord): Promise<void> {
     const text = await askWords('请输入您的反馈意见：', words.get(key))
