@@ -169,6 +169,8 @@ export class AppWindow {
    * window needs no telling, since it hears the same when it comes into view again.
    */
   refresh(changed = false): void {
+    // Several may close with one change.
+    if (this.closed) return this.opener?.refresh(changed)
     this.changed ||= changed
     if (this.doubted) return
     this.doubted = true

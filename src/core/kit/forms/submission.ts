@@ -65,7 +65,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
       if (changed) countChange(shown ? vek.window : undefined)
       done(vek, answer as T)
       // The screen beneath shows what has come of it.
-      if (vek.window.closed) vek.window.opener?.refresh(changed)
+      if (vek.window.closed) vek.window.opener?.refresh(changed && !beside)
     }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
