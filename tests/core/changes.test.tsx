@@ -133,6 +133,24 @@ test('a list that loads once does so again after a change from any screen, also 
   }
 })
 
+test('what somebody says goes out while the words before it are still loading, and nobody waits for them', async () => {
+  await openApp()
+  let state: Answer = letter('第一句')
+  const sent = serve({ letters: () => state })
+  const vek = letters()
+  await see('第一句')
+  const [present, release] = late<Answer>()
+  state = present
+  for (const count of [1, 2]) {
+    submit(vek(), 'say', {}, () => {}, { talk: true })
+    await until(() => expect(sent.filter(endpoint => endpoint === 'say')).toHaveLength(count))
+    await until(() => expect(sent.filter(endpoint => endpoint === 'letters')).toHaveLength(count + 1))
+    expect(vek().window.state.waiting).toBeNull()
+  }
+  release(letter('第二句'))
+  await see('第二句')
+})
+
 test('an answer that a change has overtaken is asked for again', async () => {
   await openApp()
   const [old, release] = late<Answer>()
