@@ -3,7 +3,7 @@ import { defineComponent } from 'vue'
 import { useVek, type Vek } from '../../src/core/client/vek'
 import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { form } from '../../src/core/kit/forms/record_form'
-import { submit } from '../../src/core/kit/forms/submission'
+import { finish, submit } from '../../src/core/kit/forms/submission'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
@@ -149,6 +149,32 @@ test('what somebody says goes out while the words before it are still loading, a
   }
   release(letter('第二句'))
   await see('第二句')
+})
+
+test('a list beneath a choice that closes with its form tells when what was saved does not come', async () => {
+  await openApp()
+  let state: Answer = letter('第一封')
+  serve({ letters: () => state })
+  letters()
+  await see('第一封')
+  const opened: Vek[] = []
+  screens['test/step'] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        const vek = useVek()
+        opened.push(vek)
+        vek.window.offer({ sent: vek.closeMe })
+        return () => <Page title="写信">正文</Page>
+      }),
+    }),
+  }
+  for (const count of [1, 2]) {
+    openScreen('test/step')
+    await until(() => expect(opened).toHaveLength(count))
+  }
+  state = new Response('', { status: 500 })
+  submit(opened[1], 'publish', {}, finish(undefined, { runs: 'sent' }))
+  await see('网络请求失败！')
 })
 
 test('an answer that a change has overtaken is asked for again', async () => {

@@ -174,6 +174,8 @@ export class AppWindow {
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
+      // A choice that closes with its form leaves the outcome to the screen beneath.
+      if (this.closed && this.changed) this.opener?.refresh(true)
       if (!inView(this)) return
       this.renewing = this.changed
       this.quiet = !this.changed
