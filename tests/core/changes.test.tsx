@@ -9,8 +9,9 @@ import { usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
 import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { screens } from '../../src/screens'
-import { answered, enter, find, openApp, openScreen, see, settled, tap, until } from '../phone'
+import { answered, enter, find, openApp, openScreen, pause, see, settled, tap, until } from '../phone'
 
 type Answer = unknown | Promise<unknown>
 
@@ -66,12 +67,14 @@ function letters(once = false) {
 }
 let lists = 0
 
+const lost = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 const letter = (name: string) => [{ _id: '1', name }]
 
 test('after a change the next one waits for the present state, and a state that does not come is told', async () => {
   await openApp()
   let state: Answer = letter('待审批')
-  const sent = serve({ letters: () => state })
+  let taken: Answer
+  const sent = serve({ letters: () => state, approve: () => taken })
   letters()
   const row = await see('待审批')
   const [present, release] = late<Answer>()
@@ -87,6 +90,15 @@ test('after a change the next one waits for the present state, and a state that 
   await tap('已审批')
   await see('网络请求失败！')
   expect(sent.slice(3)).toEqual(['approve', 'letters'])
+  await tap('确认')
+  // One word about a line that is broken is enough.
+  taken = state = Response.error()
+  await tap('已审批')
+  await see(lost)
+  await answered()
+  await tap('确认')
+  await pause(350)
+  expect(shownBox()).toBeNull()
 })
 
 test('a list that loads once does so again after a change from any screen, also when its answer was lost', async () => {
@@ -106,7 +118,6 @@ test('a list that loads once does so again after a change from any screen, also 
       }),
     }),
   }
-  const lost = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
   for (const [answer, name, words] of [
     [undefined, '第二封'],
     [new Response('', { status: 504 }), '第三封', lost],

@@ -1,6 +1,7 @@
 import { send } from '../../platform/http'
 import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
+import { shownBox } from '../../platform/windows/dialogs'
 import { type AppWindow, changesSoFar, countChange } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { type Dialogs, dialogs as dialogsOf } from './dialogs'
@@ -235,7 +236,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
         const isOffline = !status && options.orOffline
-        if (!noload && !gone()) dialogs.alert(isOffline ? offline : failed)
+        // Where a box stands already, it tells what has become of the change.
+        const told = renews && shownBox()
+        if (!noload && !gone() && !told) dialogs.alert(isOffline ? offline : failed)
         if (isOffline) hand(null)
       }
     }
