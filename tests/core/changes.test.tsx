@@ -1,5 +1,7 @@
 import { expect, test } from 'vitest'
 import { defineComponent } from 'vue'
+import { renewMember } from '../../src/core/client/own_branch'
+import { currentUser } from '../../src/core/client/session_store'
 import { useVek, type Vek } from '../../src/core/client/vek'
 import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { form } from '../../src/core/kit/forms/record_form'
@@ -189,12 +191,15 @@ test('a list beneath a choice that closes with its form tells when what was save
 })
 
 test('an answer that a change has overtaken is asked for again', async () => {
-  await openApp()
+  await openApp({ phone: '13800000003' })
   const [old, release] = late<Answer>()
+  const [before, releaseMember] = late<Answer>()
   let state: Answer = old
-  const sent = serve({ letters: () => state })
+  let member: Answer = before
+  const sent = serve({ letters: () => state, 'user/mine': () => member })
   const vek = letters()
   await until(() => expect(sent).toEqual(['letters']))
+  renewMember(vek())
   submit(vek(), 'publish', {}, () => {}, { beside: true })
   await until(() => expect(sent).toContain('publish'))
   state = letter('新的')
@@ -203,6 +208,9 @@ test('an answer that a change has overtaken is asked for again', async () => {
   await see('新的')
   await answered()
   expect(find('旧的')).toBeUndefined()
+  member = { _id: '1', name: '新名' }
+  releaseMember({ _id: '1', name: '旧名' })
+  await until(() => expect(currentUser()?.name).toBe('新名'))
 })
 
 test('a record that comes late fills in only what nobody has filled in, and leaves together what belongs together', async () => {
