@@ -155,7 +155,7 @@ test('what somebody says goes out while the words before it are still loading, a
   const [present, release] = late<Answer>()
   state = present
   for (const count of [1, 2]) {
-    submit(vek(), 'say', {}, () => {}, { talk: true })
+    submit(vek(), 'say', {}, () => {}, { quiet: true })
     await until(() => expect(sent.filter(endpoint => endpoint === 'say')).toHaveLength(count))
     await until(() => expect(sent.filter(endpoint => endpoint === 'letters')).toHaveLength(count + 1))
     expect(vek().window.state.waiting).toBeNull()

@@ -33,7 +33,7 @@ export function sendComment(
   const [endpoint, parent] = parentId ? ['comment/reply', { parentId }] : ['comment/add', {}]
   submit(vek, endpoint, { ...target, ...parent, [field]: text }, done, {
     bare: true,
-    talk: true,
+    quiet: true,
     failed: '评论失败，请稍后重试',
     ended,
   })

@@ -34,8 +34,8 @@ export interface Submission extends AjaxOptions {
   voice?: Voice
   /** Goes out beside others, as where each row is saved by itself. */
   beside?: boolean
-  /** Words beside those of others: neither the next ones nor whoever reads on wait for what the screen shows. */
-  talk?: boolean
+  /** Nobody waits for what comes of it: the next one goes out before, and the screens load without a word. */
+  quiet?: boolean
   /** It only asks whether something may be done, and changes nothing. */
   asks?: boolean
 }
@@ -53,8 +53,8 @@ export type Done<T> = (vek: Vek, answer: T) => void
  * once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, talk, asks, ...options } = how
-  if (!beside && (underWay.has(vek) || (vek.window.renewals && !talk))) return options.ended?.()
+  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, quiet, asks, ...options } = how
+  if (!beside && (underWay.has(vek) || (vek.window.renewals && !quiet))) return options.ended?.()
   let changed = false
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
@@ -64,10 +64,10 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     free()
     if (taken(answer)) {
       changed = !asks
-      if (changed) countChange(beside ? vek.window : undefined)
+      if (changed) countChange(beside || quiet ? vek.window : undefined)
       done(vek, answer as T)
       // The screen beneath shows what has come of it.
-      if (vek.window.closed) vek.window.opener?.refresh(changed && !talk)
+      if (vek.window.closed) vek.window.opener?.refresh(changed && !quiet)
     }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
@@ -75,7 +75,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
   const ended = () => {
     free()
     options.ended?.()
-    vek.window.refresh(changed && !beside && !talk)
+    vek.window.refresh(changed && !beside && !quiet)
   }
   /** It may have been taken all the same. */
   const lost = () => {
