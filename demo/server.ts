@@ -54,6 +54,9 @@ export function createDemo(size: TenantSize = {}) {
         return signIn(person)
       },
       signOut: () => sessions.delete(token),
+      signOutOthers(person) {
+        for (const [other, owner] of sessions) if (owner === person && other !== token) sessions.delete(other)
+      },
     }
     const reply = await actFor(tenant, user, () => endpoint(call))
     return reply instanceof Response ? reply : json(reply)
@@ -85,11 +88,12 @@ export function createDemo(size: TenantSize = {}) {
       const url = new URL(request.url)
       if (url.pathname.startsWith('/files/'))
         return storedFile(tenant, request).catch(error => failed(url.pathname, error))
-      // What tries the app out is told by its user, never by a picture or a form on somebody else's page.
-      if (/^\/r\/demo\/\w+$/.test(url.pathname) && request.headers.get('sec-fetch-site') === 'cross-site')
-        return json({ errorMessage: 'open this address by itself' }, 403)
+      // Orders come from the app or from whoever tries it out, never from somebody else's page.
+      if (isForeign(request, url)) return json({ errorMessage: 'open this address by itself' }, 403)
       if (url.pathname === '/r/demo/fail') {
-        const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
+        // Its page works whatever fails.
+        if (request.method !== 'POST') return work(find('demo/fail'), request, url)
+        const { endpoint = '*', how = '' } = (await readForm(request, url)).fields
         if (how && !Object.hasOwn(failures, how))
           return json({ errorMessage: `unknown how ${how}; there are ${Object.keys(failures).join(', ')}` }, 400)
         this.fail(endpoint, (how as Failure) || null)
@@ -98,6 +102,12 @@ export function createDemo(size: TenantSize = {}) {
       return hostedPage(url) ?? answer(request, url)
     },
   }
+}
+
+function isForeign({ headers }: Request, { host, pathname }: URL): boolean {
+  if (!/^\/(r|mh)\//.test(pathname)) return false
+  const origin = headers.get('origin')
+  return headers.get('sec-fetch-site') === 'cross-site' || (!!origin && origin.split('//')[1] !== host)
 }
 
 async function readForm(request: Request, url: URL): Promise<Pick<Call, 'fields' | 'files'>> {

@@ -90,7 +90,8 @@ test('after a change the next one waits for the present state, and a state that 
   await see('已审批')
   state = new Response('', { status: 500 })
   await tap('已审批')
-  await see('网络请求失败！')
+  // Whoever reads that something failed would do it again.
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
   expect(sent.slice(3)).toEqual(['approve', 'letters'])
   await tap('确认')
   // One word about a line that is broken is enough.
@@ -155,7 +156,7 @@ test('what somebody says goes out while the words before it are still loading, a
   const [present, release] = late<Answer>()
   state = present
   for (const count of [1, 2]) {
-    submit(vek(), 'say', {}, () => {}, { quiet: true })
+    submit(vek(), 'say', {}, () => {}, { shown: true })
     await until(() => expect(sent.filter(endpoint => endpoint === 'say')).toHaveLength(count))
     await until(() => expect(sent.filter(endpoint => endpoint === 'letters')).toHaveLength(count + 1))
     expect(vek().window.state.waiting).toBeNull()
@@ -187,7 +188,7 @@ test('a list beneath a choice that closes with its form tells when what was save
   }
   state = new Response('', { status: 500 })
   submit(opened[1], 'publish', {}, finish(undefined, { runs: 'sent' }))
-  await see('网络请求失败！')
+  await see(lost)
 })
 
 test('an answer that a change has overtaken is asked for again', async () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { createVek } from '../../src/core/client/vek'
+import { runtime } from '../../src/platform/runtime'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { showConfirm } from '../../src/platform/windows/dialogs'
 import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows/windows'
@@ -62,6 +63,21 @@ test('a screen whose files never come says that it loads, and can be left', asyn
   await tap('返回')
   expect(opened.closed).toBe(true)
   delete screens['dy/endless']
+})
+
+test('a screen that does not load is tried again, and then the app starts anew to look for another build', async () => {
+  await openApp()
+  const restart = vi.spyOn(runtime, 'restart').mockImplementation(() => {})
+  vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const load = vi.fn(() => Promise.reject(new Error('404')))
+  screens['dy/renamed'] = { load }
+  createVek(topWindow()!).open('renamed')
+  await see('页面没能打开，请检查网络后重试')
+  expect(restart).not.toHaveBeenCalled()
+  await tap('重新加载')
+  await until(() => expect(restart).toHaveBeenCalledOnce())
+  expect(load).toHaveBeenCalledTimes(2)
+  delete screens['dy/renamed']
 })
 
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {

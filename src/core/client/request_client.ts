@@ -1,7 +1,6 @@
 import { send } from '../../platform/http'
 import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
-import { shownBox } from '../../platform/windows/dialogs'
 import { type AppWindow, changesSoFar, countChange } from '../../platform/windows/windows'
 import { settings } from '../../settings'
 import { type Dialogs, dialogs as dialogsOf } from './dialogs'
@@ -92,6 +91,8 @@ export function formRequest(body: string): RequestInit {
 
 const failed = '网络请求失败！'
 const offline = '无网络连接！'
+/** Nobody can see yet what has come of a change. */
+export const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 /** The line broke, or the server behind the one that answers did not: nobody knows what has become of the request. */
 const unheard = [0, 502, 504]
@@ -170,7 +171,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload && !gone()) dialogs.alert(offline)
+      if (!found && !noload && !gone()) dialogs.alert(renews ? unsure : offline)
       queueMicrotask(() => {
         if (!found) window.outdate()
         try {
@@ -236,9 +237,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
         const isOffline = !status && options.orOffline
-        // Where a box stands already, it tells what has become of the change.
-        const told = renews && shownBox()
-        if (!noload && !gone() && !told) dialogs.alert(isOffline ? offline : failed)
+        const words = renews ? unsure : failed
+        if (!noload && !gone()) dialogs.alert(isOffline ? offline : words)
         if (isOffline) hand(null)
       }
     }

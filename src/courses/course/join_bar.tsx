@@ -24,7 +24,7 @@ export const JoinBar = defineComponent(({ courseId: personalBaseId, edition }: P
 
   // What comes of it shows at once.
   const send = (endpoint: string, done: () => void) =>
-    submit(vek, folder + endpoint, { personalBaseId }, done, { quiet: true })
+    submit(vek, folder + endpoint, { personalBaseId }, done, { shown: true })
   function collect(): void {
     const { holds } = collection
     send(holds ? 'delConllection' : 'upsertConllection', () => {

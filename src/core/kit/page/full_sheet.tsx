@@ -12,7 +12,7 @@ interface Props {
 export const FullSheet = defineComponent((props: Props, { slots }: SetupContext) => () => (
   <FootSheet whole label={props.title} show={props.show} onLeave={props.onLeave}>
     <div class="flex h-full flex-col">
-      <Page title={props.title} back={props.onLeave} fixed v-slots={slots} />
+      <Page title={props.title} fixed v-slots={slots} />
     </div>
   </FootSheet>
 ))
