@@ -177,7 +177,7 @@ test('a list beneath a choice that closes with its form tells when what was save
       default: defineComponent(() => {
         const vek = useVek()
         opened.push(vek)
-        vek.window.offer({ sent: vek.closeMe })
+        vek.window.on('sent', vek.closeMe)
         return () => <Page title="写信">正文</Page>
       }),
     }),
@@ -187,7 +187,7 @@ test('a list beneath a choice that closes with its form tells when what was save
     await until(() => expect(opened).toHaveLength(count))
   }
   state = new Response('', { status: 500 })
-  submit(opened[1], 'publish', {}, finish(undefined, { runs: 'sent' }))
+  submit(opened[1], 'publish', {}, finish(undefined, { fires: 'sent' }))
   await see(lost)
 })
 

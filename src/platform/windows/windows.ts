@@ -174,7 +174,7 @@ export class AppWindow {
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
-      // A choice that closes with its form leaves the outcome to the screen beneath.
+      // Several may close with one change, some of them only once they hear of it.
       if (this.closed && this.changed) this.opener?.refresh(true)
       if (!inView(this)) return
       this.renewing = this.changed
