@@ -169,13 +169,13 @@ export class AppWindow {
    * window needs no telling, since it hears the same when it comes into view again.
    */
   refresh(changed = false): void {
-    // Several may close with one change.
-    if (this.closed) return this.opener?.refresh(changed)
     this.changed ||= changed
     if (this.doubted) return
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
+      // Several may close with one change, some of them only once they hear of it.
+      if (this.closed && this.changed) this.opener?.refresh(true)
       if (!inView(this)) return
       this.renewing = this.changed
       this.quiet = !this.changed

@@ -32,7 +32,7 @@ export interface Submission extends AjaxOptions {
   voice?: Voice
   /** Goes out beside others, as where each row is saved by itself. */
   beside?: boolean
-  /** The screen has shown by itself what has come of it: nothing has to be asked for before the next one. */
+  /** What comes of it shows by itself, or nobody waits for it: nothing has to be asked for before the next one. */
   shown?: boolean
   /** It only asks whether something may be done, and changes nothing. */
   asks?: boolean
@@ -65,7 +65,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
       if (changed) countChange(shown ? vek.window : undefined)
       done(vek, answer as T)
       // The screen beneath shows what has come of it.
-      if (vek.window.closed) vek.window.opener?.refresh(changed && !beside)
+      if (vek.window.closed) vek.window.opener?.refresh(changed && !shown)
     }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
