@@ -33,7 +33,6 @@ export function sendComment(
   const [endpoint, parent] = parentId ? ['comment/reply', { parentId }] : ['comment/add', {}]
   submit(vek, endpoint, { ...target, ...parent, [field]: text }, done, {
     bare: true,
-    shown: true,
     failed: '评论失败，请稍后重试',
     ended,
   })
@@ -68,6 +67,6 @@ export async function removeComment(
   title?: string,
 ): Promise<void> {
   if (!(await showConfirm(question, title)) || vek.gone()) return
-  const how = { bare: true, shown: true, failed: '删除失败，请稍后重试' }
+  const how = { bare: true, failed: '删除失败，请稍后重试' }
   submit(vek, 'comment/remove', { id: comment._id }, () => vek.toast('删除成功!'), how)
 }

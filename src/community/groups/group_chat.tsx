@@ -27,7 +27,7 @@ export default defineComponent(() => {
       top.value?.scrollIntoView()
     }
     const message = { groupId, type: '2', realContent: text, images: '', anonymous: 0 }
-    submit(vek, 'group/sendMessage', message, done, { shown: true, failed: '发送失败，请稍后重试' })
+    submit(vek, 'group/sendMessage', message, done, { failed: '发送失败，请稍后重试' })
   }
 
   const forwarded = (message: PostRecord) => (

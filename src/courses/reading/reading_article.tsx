@@ -73,7 +73,7 @@ export default defineComponent(() => {
     const ended = () => {
       state.busy = false
     }
-    submit(vek, 'wx/diurRecords/finishRead', { newsId: _id }, praise, { shown: true, ended })
+    submit(vek, 'wx/diurRecords/finishRead', { newsId: _id }, praise, { ended })
     // Another try at the confirmation does not say it twice.
     if (commented) return
     const settle = (answer: unknown) => {

@@ -13,7 +13,7 @@ export default defineComponent(() => {
   function send(realContent: string): void {
     if (!realContent) return
     const fields = { type: articleType, typeId, parentId, realContent }
-    submit(vek, 'wx/comment/reply', fields, vek.closeMe, { shown: true, failed: '评论失败，请稍后重试' })
+    submit(vek, 'wx/comment/reply', fields, vek.closeMe, { failed: '评论失败，请稍后重试' })
   }
   return () => <WritingPage hint="写评论..." send={send} />
 })
