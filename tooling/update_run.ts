@@ -101,6 +101,15 @@ try {
   await first.getByText('已下载').waitFor()
   await kept(first, 0)
 
+  const quitting = await start(context)
+  await tap(quitting, '支部互动')
+  for (const text of ['再按一次退出应用', '已退出']) {
+    await quitting.keyboard.press('Escape')
+    await quitting.getByText(text).waitFor()
+  }
+  await quitting.waitForFunction(() => history.state === null)
+  check('after the app has been quit the next step back leaves the page', true)
+
   await runApart(browser, new URL(address).origin, mkdtempSync(join(tmpdir(), 'apart-')))
   check('the app works at another address than its server and its files', true)
 
