@@ -91,8 +91,12 @@ try {
   const first = await start(context)
   await first.locator('.tab-bar button').first().waitFor()
   const message = { type: '811', title: '通知', text: '请到三楼开会', way: 'notify' }
-  const foreign = await tell('push', message, { Origin: 'https://elsewhere.example' })
-  check('another site gives the demo server no orders', foreign.status === 403)
+  const others: Record<string, string>[] = [{ Origin: 'https://elsewhere.example' }, { 'Sec-Fetch-Site': 'same-site' }]
+  const answers = await Promise.all(others.map(headers => tell('push', message, headers)))
+  check(
+    'another site gives the demo server no orders',
+    answers.every(({ status }) => status === 403),
+  )
   await tell('push', message)
   await first.getByText(message.text).waitFor()
   check('a message reaches the phone', true)

@@ -5,7 +5,7 @@ import { isPartOf, letters } from '../community/letters'
 import { notes } from '../community/notes'
 import { posts } from '../community/posts'
 import { everyComment } from '../community/social'
-import { failures } from '../failures'
+import { type Failure, fail, failures } from '../failures'
 import { articles } from '../home/articles'
 import { meetings } from '../meets/meetings'
 import { applications } from '../mine/mine'
@@ -203,8 +203,13 @@ export const control: Endpoints = {
     return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
   }),
   'demo/application': form(takeIn),
-  /** The server itself does what its form says. */
-  'demo/fail': anyone(call => page(call, call.fields)),
+  'demo/fail': form(call => {
+    const { endpoint, how } = call.fields
+    if (how && !Object.hasOwn(failures, how))
+      return webPage(`unknown how ${escaped(how)}; there are ${Object.keys(failures).join(', ')}`, {}, 400)
+    fail(call.tenant, endpoint || '*', (how as Failure) || null)
+    return page(call, call.fields, `${endpoint || '所有请求'}：${how || '恢复正常'}`)
+  }),
   'demo/package': form(async call => {
     const { tenant, fields } = call
     const all = packages(tenant)

@@ -41,6 +41,9 @@ test('a misspelt way to fail is refused, and what has been told before stays', a
   const demo = createDemo()
   const tell = async (how: string) => (await ask(demo, 'demo/fail', { how })).status
   expect([await tell('break'), await tell('brake'), (await ask(demo, 'user/mine')).status]).toEqual([200, 400, 500])
+  // The form of its page sends an empty field for all of them, and works whatever fails.
+  expect(await (await ask(demo, 'demo/fail', { endpoint: '', how: '' })).text()).toContain('所有请求：恢复正常')
+  expect((await ask(demo, 'user/mine')).status).toBe(401)
 })
 
 test('an odd endpoint answers with another wrong shape each time', async () => {
@@ -187,9 +190,11 @@ test('an uploaded file has one type, which no browser takes for a page', async (
   expect(await long.json()).toMatchObject({ success: false })
 })
 
-test('an address that any web page can hold neither pays an order nor starts a build', async () => {
+test('an address that any web page can hold neither pays an order, starts a build nor sets a password', async () => {
   const demo = createDemo()
   const get = async (path: string) => (await demo.fetch(new Request(`http://demo/r/${path}`))).text()
+  await get(`user/changePassword?phone=${officer}&code=8888&password=fremd`)
+  expect(demo.tenant.account(officer)!.password).toBe('demo1234')
   const order = JSON.parse(await get('wxPay/unifiedOrder?totalFee=12.5&payRecordId=77')).data
   const notify = order.notify.split('/r/')[1]
   await get(notify)
