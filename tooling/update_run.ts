@@ -143,7 +143,16 @@ try {
   check('a package that does not come up', (await empty.locator('.phone').count()) === 0)
   check('gives way by itself to the one that worked', await runsPackage(empty))
 
+  // A phone that has kept nothing yet asks the host for screens that are gone.
+  const bare = await browser.newContext({ viewport: { width: 375, height: 812 }, serviceWorkers: 'block' })
+  await signIn(await start(bare))
+  const open = await start(bare)
+  await tap(open, '我的')
   await buildApp('2.0.0')
+  await tap(open, '我的通知')
+  await Promise.all([open.waitForEvent('load'), tap(open, '重新加载')])
+  check('a screen that a newer build has renamed starts the app anew', index().includes(await script(open)))
+
   const before = await start(context)
   const old = await script(before)
   await kept(before, 1)

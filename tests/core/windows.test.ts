@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { createVek } from '../../src/core/client/vek'
 import { runtime } from '../../src/platform/runtime'
+import { screenPackage } from '../../src/platform/screen_package'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { showConfirm } from '../../src/platform/windows/dialogs'
 import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows/windows'
@@ -65,7 +66,7 @@ test('a screen whose files never come says that it loads, and can be left', asyn
   delete screens['dy/endless']
 })
 
-test('a screen that does not load is tried again, and then the app starts anew to look for another build', async () => {
+test('a screen that does not load is tried again, and then the app starts anew if the host has another build', async () => {
   await openApp()
   const restart = vi.spyOn(runtime, 'restart').mockImplementation(() => {})
   vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
@@ -74,9 +75,14 @@ test('a screen that does not load is tried again, and then the app starts anew t
   createVek(topWindow()!).open('renamed')
   await see('页面没能打开，请检查网络后重试')
   expect(restart).not.toHaveBeenCalled()
+  const host = vi.spyOn(screenPackage, 'outdated').mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true)
+  await tap('重新加载')
+  await until(() => expect(host).toHaveBeenCalledOnce())
+  await see('页面没能打开，请检查网络后重试')
+  expect(restart).not.toHaveBeenCalled()
   await tap('重新加载')
   await until(() => expect(restart).toHaveBeenCalledOnce())
-  expect(load).toHaveBeenCalledTimes(2)
+  expect(load).toHaveBeenCalledTimes(3)
   delete screens['dy/renamed']
 })
 

@@ -1,6 +1,7 @@
 import { Button, Empty } from 'vant'
 import { defineComponent } from 'vue'
 import { runtime } from '../../platform/runtime'
+import { screenPackage } from '../../platform/screen_package'
 import type { AppWindow } from '../../platform/windows/windows'
 import { useVek } from '../client/vek'
 import { Page } from '../kit/page/page'
@@ -12,7 +13,8 @@ function plainPage(title: string, text: string, again?: string) {
   return defineComponent(() => {
     const vek = useVek()
     // A newer build of the host may have it under another name: only the app itself can find that.
-    if (tried.has(vek.window) && vek.networkState() !== 'none') runtime.restart()
+    const start = (outdated: boolean) => outdated && !vek.gone() && runtime.restart()
+    if (tried.has(vek.window)) screenPackage.outdated().then(start, () => {})
     function reload(): void {
       tried.add(vek.window)
       vek.window.reload()
