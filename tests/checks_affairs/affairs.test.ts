@@ -88,6 +88,13 @@ test('an appointment goes from hand to hand, and its time can be booked once', a
 
   openAs(office)
   await tap('预约领导：')
+  // A double tap on the arrow leaves the sheet and not the form.
+  const arrow = (await see('选择领导')).closest('header')!.querySelector('button')!
+  arrow.click()
+  await until(() => expect(document.querySelector('.van-fade-leave-active')).toBeTruthy())
+  arrow.click()
+  await gone('选择领导')
+  await tap('预约领导：')
   await tap('陈建国')
   await gone('选择领导')
   await write('工作建议：', '请安排接待')

@@ -4,8 +4,9 @@ import { leaveDialog } from './dialogs'
 import { type AppWindow, allWindows, inView, topOf, topWindow, windows } from './windows'
 
 /**
- * The phone's back key, the browser's back, Escape, and the arrow in a title bar. It leaves the box that is open, else ends the wait, else leaves
- * what has popped up in the window on top, else that window, unless the window has taken the key over.
+ * The phone's back key, the browser's back, Escape, and the arrow in a title bar. It leaves the box that is open, else
+ * ends the wait, else leaves what has popped up in the window on top, else that window, unless the window has taken the
+ * key over.
  */
 export function pressBack(): void {
   if (leaveDialog() || endWait() || leavePopup()) return
