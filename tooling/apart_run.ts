@@ -74,8 +74,11 @@ export async function runApart(browser: Browser, demo: string, outDir: string): 
     await tap('点击上传图片')
     await (await chooser).setFiles({ name: '1.png', mimeType: 'image/png', buffer: await page.screenshot() })
     await tap('发布', '走廊的灯')
+    // The picture is as wide as the page that it was taken of.
     await page.waitForFunction(
-      address => [...document.images].some(({ src, naturalWidth }) => src.startsWith(address) && naturalWidth > 300),
+      address =>
+        [...document.images].some(({ naturalWidth }) => naturalWidth === 375) &&
+        [...document.images].some(({ src, naturalWidth }) => src.startsWith(address) && naturalWidth > 0),
       storage.address,
     )
     await fetch(`${demo}/r/demo/fail`, { method: 'POST', body: new URLSearchParams({ how: 'expired' }) })
