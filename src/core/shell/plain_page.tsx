@@ -13,8 +13,8 @@ function plainPage(title: string, text: string, again?: string) {
   return defineComponent(() => {
     const vek = useVek()
     // A newer build of the host may have it under another name: only the app itself can find that.
-    const start = (outdated: boolean) => outdated && !vek.gone() && runtime.restart()
-    if (tried.has(vek.window)) screenPackage.outdated().then(start, () => {})
+    const startAnew = (outdated: boolean) => outdated && !vek.gone() && runtime.restart()
+    if (tried.has(vek.window)) screenPackage.outdated().then(startAnew, () => {})
     function reload(): void {
       tried.add(vek.window)
       vek.window.reload()
