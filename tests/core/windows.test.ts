@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import { createVek } from '../../src/core/client/vek'
 import { runtime } from '../../src/platform/runtime'
 import { pressBack } from '../../src/platform/windows/back_key'
@@ -78,6 +79,20 @@ test('a screen that does not load is tried again, and then the app starts anew t
   await until(() => expect(restart).toHaveBeenCalledOnce())
   expect(load).toHaveBeenCalledTimes(2)
   delete screens['dy/renamed']
+})
+
+test('a screen whose files did not come the first time opens with the next try', async () => {
+  await openApp()
+  vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const arrive = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('unreachable'))
+    .mockResolvedValue({ default: () => h('p', '到了') })
+  screens['dy/late'] = { load: arrive }
+  createVek(topWindow()!).open('late')
+  await tap('重新加载')
+  await see('到了')
+  delete screens['dy/late']
 })
 
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {
