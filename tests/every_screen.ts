@@ -5,7 +5,7 @@ import type { Screens } from '../src/core/kit/screens'
 import { pressBack } from '../src/platform/windows/back_key'
 import { dropDialogs, shownBox } from '../src/platform/windows/dialogs'
 import { type AppWindow, allWindows, createWindow, type Params } from '../src/platform/windows/windows'
-import { answered, handTo, openApp, openScreen, pause, until, watchRequests } from './phone'
+import { answered, frames, handTo, openApp, openScreen, pause, until, watchRequests } from './phone'
 
 type Opening = Params | `?${string}`
 
@@ -76,9 +76,9 @@ export function testScreens(
       await until(() => expect(window.closed || element(window)?.querySelector(':scope > :not(.waiting)')).toBeTruthy())
       await answered()
       let lack = whole && lacking(window, bare.includes(path))
-      // A busy machine draws later.
-      for (let turn = 0; lack && turn < 20; turn++) {
-        await pause(25)
+      // Long lists take some frames to be drawn.
+      for (let turn = 0; lack && turn < 30; turn++) {
+        await frames(1)
         lack = lacking(window, bare.includes(path))
       }
       if (lack) report(lack)

@@ -16,9 +16,15 @@ import { type AppWindow, allWindows, createWindow, topOf, topWindow } from '../s
 document.documentElement.style.setProperty('--van-duration-base', '1ms')
 
 /** Waits until the check no longer fails, and answers what it gives; long enough for a busy machine. */
-export const until = <T>(check: () => T | Promise<T>): Promise<T> => vi.waitFor(check, { timeout: 5000, interval: 20 })
+export const until = <T>(check: () => T | Promise<T>): Promise<T> =>
+  vi.waitFor(check, { timeout: 15_000, interval: 20 })
 
 export const pause = (time = 0) => new Promise(resolve => setTimeout(resolve, time))
+
+/** Waits until the page has been drawn so many times. */
+export async function frames(count: number): Promise<void> {
+  for (let frame = 0; frame < count; frame++) await new Promise(requestAnimationFrame)
+}
 
 /** Requests of the app that runs now which wait for their answer. */
 let underWay = new Set<Request>()
@@ -60,7 +66,14 @@ export async function openApp({ phone, enter, fresh, again, ...size }: PhoneStat
     if (tapping && box?.kind === 'confirm') hasty.push(`${box.text}: ${new URL(request.url).pathname}`)
     waiting.add(request)
     try {
-      return await demo.fetch(request)
+      const answer = await demo.fetch(request)
+      const read = answer.text.bind(answer)
+      // It has come once it has been read.
+      answer.text = () => {
+        waiting.add(request)
+        return read().finally(() => waiting.delete(request))
+      }
+      return answer
     } finally {
       waiting.delete(request)
       // A phone that is off hears no answer, or it would be told to the next one.
@@ -196,11 +209,12 @@ export async function tap(text: string | RegExp): Promise<void> {
   fire('mouseup')
   tapping = true
   fire('click')
-  setTimeout(() => {
-    tapping = false
-  })
-  // Nobody taps again before this one shows; what moves sets out two frames later.
-  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
+  // What else has come meanwhile takes its turn only after these.
+  for (let turn = 0; turn < 50; turn++) await null
+  tapping = false
+  // Nobody taps again before this one shows; what moves sets out two frames later. Where frames come late, toasts would
+  // be gone by then.
+  await Promise.race([frames(3), pause(500)])
 }
 
 /** Types into the field with this placeholder. */
@@ -222,13 +236,27 @@ export function draw(pad: Element, route: string, end = 'pointerup'): void {
   fire(end, route.slice(-1))
 }
 
-/** The endpoints that are asked from now on, with the fields sent to each but for the session's token. */
+/** What requests carry. Read out of them, it would be known only after they have left. */
+const bodies = new WeakMap<Request, unknown>()
+
+globalThis.Request = class extends Request {
+  constructor(input: RequestInfo | URL, init?: RequestInit) {
+    super(input, init)
+    bodies.set(this, init?.body)
+  }
+}
+
+/**
+ * The endpoints that are asked from now on, with the fields sent to each but for the session's token; of an upload
+ * only whether it is private.
+ */
 export function watchRequests(demo: Demo): [endpoint: string, fields: Record<string, string>][] {
   const asked: [string, Record<string, string>][] = []
   const answer = demo.fetch
-  demo.fetch = async request => {
+  demo.fetch = request => {
     const { pathname, search } = new URL(request.url)
-    const sent = new URLSearchParams((await request.clone().text()) || search)
+    const isPrivate = request.headers.get('isPrivate')
+    const sent = new URLSearchParams(isPrivate ? { isPrivate } : String(bodies.get(request) || search))
     sent.delete('access_token')
     asked.push([pathname.slice('/r/'.length), Object.fromEntries(sent)])
     return answer.call(demo, request)

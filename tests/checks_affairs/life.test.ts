@@ -20,6 +20,7 @@ import {
   until,
   watchRequests,
 } from '../phone'
+import { box } from '../picker_form'
 
 const folder = 'gaiban/funmodule/organization'
 const [officer, member] = ['13800000003', '13800000004']
@@ -118,6 +119,7 @@ test('a meeting is launched for a branch and some of its people', async () => {
   const count = Number(summary.textContent!.match(/\d+/)![0])
   // The people of one branch do not take part in the meeting of another.
   await tap('组织部门')
+  expect((await box('软件研发党支部')).checked).toBe(true)
   await tap('数据中心党支部')
   await tap('确认')
   await gone(/人参加会议！$/)
@@ -222,6 +224,7 @@ test('members evaluate one another, hand it in once, and only the stars are told
   handTo(demo, officer)
   openScreen(`${folder}/appraiseDetail`, { meetid: _id, meetname: '年度组织生活会' })
   await see('评定完成情况：7/9')
+  await see('组织生活会名称：年度组织生活会')
   // The table unfolds with the next answer.
   expect(find('孙霞佳')?.closest('table')).toBeFalsy()
   await tap('展开全部')

@@ -29,11 +29,18 @@ const mailboxes = [
     write: '发布',
     writer: '13800000002',
     secretary: '13800000001',
+    recipients: ['manage/newmailbox/selectsecList', { actCode: 'shuJiXinXiangManage' }],
   },
-  { list: 'gaiban/manage/mailboxList', write: '写信', writer: '13800000004', secretary: '13800000003' },
+  {
+    list: 'gaiban/manage/mailboxList',
+    write: '写信',
+    writer: '13800000004',
+    secretary: '13800000003',
+    recipients: ['manage/mailbox/selectsecList', {}],
+  },
 ]
 
-for (const { list, code, write, writer, secretary } of mailboxes) {
+for (const { list, code, write, writer, secretary, recipients } of mailboxes) {
   test(`${list}: a member writes a letter with pictures, the secretary answers it once`, async () => {
     const demo = await openApp({ phone: writer })
     const asked = watchRequests(demo)
@@ -73,6 +80,7 @@ for (const { list, code, write, writer, secretary } of mailboxes) {
     // Each has been uploaded once.
     expect(letter.images.map(Number)).toEqual([1, 2, 3].map(place => last + place))
     expect(asked.filter(([name]) => name.endsWith('/upsert')).at(-1)?.[1].anonymous).toBe('1')
+    expect(asked).toContainEqual(recipients)
 
     // Nobody but the secretary can answer.
     await tap('楼道的灯')

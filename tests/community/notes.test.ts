@@ -137,14 +137,21 @@ test('two quick taps send one like, and it counts on the board after the note ha
   await until(() => expect(likes()[other].ariaPressed).toBe('true'))
 })
 
-test('a hidden author has no page to go to, and a report takes its words along', async () => {
+test('a face leads to its person, unless the author is hidden; a report takes its words along', async () => {
   const demo = await openApp({ phone: '13800000003' })
   const hidden = notes(demo.tenant).find(({ anonymous }) => anonymous)!
+  const named = notes(demo.tenant).find(({ anonymous }) => !anonymous)!
+  named.content = '署名的体会'
   const { data } = await askAs(demo, '13800000003', 'study/gained/gainedList', { userId: hidden.userId })
   expect(data).not.toContainEqual(expect.objectContaining({ _id: hidden._id }))
   openScreen('gaiban/study/gainedList')
-  const card = (await see(hidden.content)).closest('article')!
-  card.querySelector<HTMLElement>('button:has(img)')!.click()
+  const face = async ({ content }: { content: string }) =>
+    (await see(content)).closest('article')!.querySelector<HTMLElement>('button:has(img)')!
+  ;(await face(named)).click()
+  await onScreen('gaiban/mine/userSelf')
+  expect(topWindow()!.params).toEqual({ userId: named.userId })
+  topWindow()!.close()
+  ;(await face(hidden)).click()
   await onScreen('gaiban/study/gainedDetail')
   await tap('更多')
   await tap('举报')

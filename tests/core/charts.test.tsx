@@ -1,3 +1,4 @@
+import { getInstanceByDom } from 'echarts/core'
 import { expect, test } from 'vitest'
 import { defineComponent, shallowRef } from 'vue'
 import { Chart } from '../../src/core/kit/charts/chart'
@@ -26,6 +27,13 @@ async function openChart(first: ChartRecord) {
   return { chart, taps }
 }
 let opened = 0
+
+/** Waits until all bars stand, and what stays of an old page has faded out. */
+const still = () =>
+  until(() => {
+    const place = document.querySelector<HTMLElement>('[_echarts_instance_]')!
+    expect(getInstanceByDom(place)!.getZr().animation.isFinished()).toBe(true)
+  })
 
 /** What a finger meets that comes down on the number over a bar. */
 function over(value: number) {
@@ -58,8 +66,7 @@ test('a chart of many bars turns its pages, and a tap tells the place among all 
   await see('3/3')
   await see('支部14')
   await gone('支部6')
-  // What stays of the old page fades out.
-  await pause(500)
+  await still()
   const { at, target } = over(14)
   for (const type of ['mousedown', 'mouseup', 'click']) fire(target, type, at)
   await until(() => expect(taps).toEqual([13]))
@@ -74,7 +81,7 @@ test('a chart of many bars turns its pages, and a tap tells the place among all 
 
 test('a pull sideways brings the others into view', async () => {
   await openChart({ ...bars(7), paged: false })
-  await pause(500)
+  await still()
   const { at, target } = over(4)
   fire(target, 'mousedown', at)
   for (let by = 0; by <= 130; by += 10) {

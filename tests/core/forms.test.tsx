@@ -218,7 +218,7 @@ test('a sheet stands at the foot of the screen, also when a page that swipes ask
   for (const precision of ['moment', 'day', 'month', 'year']) {
     await tap(precision)
     const sheet = (await see('确认')).closest('.van-popup')!
-    await vi.waitFor(() => {
+    await until(() => {
       const { left, right, bottom } = sheet.getBoundingClientRect()
       expect([left, right, bottom]).toEqual([0, window.innerWidth, window.innerHeight])
     })

@@ -41,6 +41,8 @@ test('a choice is made with the keys alone, which stay in its sheet and then go 
   await userEvent.keyboard('{Shift>}{Tab}{/Shift}{Enter}')
   await gone('确认')
   expect(row.textContent).toContain(chosen)
+  // What is no longer there loses the keys a little later.
+  await until(() => expect(document.activeElement).toBe(document.body))
   await userEvent.keyboard('{Tab}')
   expect(focused()).toContain('开始时间')
   await userEvent.keyboard(' ')
@@ -77,8 +79,8 @@ test('the mouse drags and turns columns, and pulls a list without opening the ro
   await see('确认')
   const options = [...column(0).querySelectorAll('li')]
   const chosen = () => options.findIndex(option => option.className.includes('selected'))
-  await userEvent.dragAndDrop(only(options[2]), only(options[0]))
-  // So quick a drag lets it roll on.
+  // So far up it ends with the last option, whether or not the drag is quick enough to let it roll on.
+  await userEvent.dragAndDrop(only(options[2]), only(await see('确认')))
   await until(() => expect(chosen()).toBe(options.length - 1))
   await userEvent.wheel(column(0), { direction: 'up' })
   await until(() => expect(chosen()).toBe(options.length - 2))

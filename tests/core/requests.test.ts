@@ -48,9 +48,16 @@ test('addresses, escaping and the token of a request', async () => {
     { url: '/user/mine', address: `${root}user/mine`, body: 'access_token=t%261' },
     {
       url: 'a/b',
-      fields: { 'in:state|array-integer': [1, 2], t: 'a&b=c+d #é', access_token: 'old', none: undefined, zero: 0 },
+      fields: {
+        'in:state|array-integer': [1, 2],
+        t: 'a&b=c+d #é',
+        access_token: 'old',
+        none: undefined,
+        zero: 0,
+        empty: '',
+      },
       address: `${root}a/b`,
-      body: 'in%3Astate%7Carray-integer=1%2C2&t=a%26b%3Dc%2Bd%20%23%C3%A9&access_token=t%261&zero=0',
+      body: 'in%3Astate%7Carray-integer=1%2C2&t=a%26b%3Dc%2Bd%20%23%C3%A9&access_token=t%261&zero=0&empty=',
     },
     { url: '~https://other.example/x', address: 'https://other.example/x', body: 'access_token=t%261' },
     { url: 'a/b?c=1', method: 'GET', fields: { d: 2 }, address: `${root}a/b?c=1&d=2&access_token=t%261`, body: '' },

@@ -85,9 +85,17 @@ test('tools format what is written; the source shows it and is cleaned as well',
   await userEvent.click(text)
   await tap('加粗')
   await userEvent.keyboard('重点')
-  await tap('标题')
-  await tap('中标题')
-  await until(() => expect(value.value).toBe('<h2><strong>重点</strong></h2>'))
+  for (const [look, tag] of [
+    ['大标题', 'h1'],
+    ['正文', 'p'],
+    ['中标题', 'h2'],
+  ]) {
+    await tap('标题')
+    // The text itself is called 正文, too.
+    const choices = (await see('大标题')).parentElement!.querySelectorAll('button')
+    ;[...choices].find(({ textContent }) => textContent === look)!.click()
+    await until(() => expect(value.value).toBe(`<${tag}><strong>重点</strong></${tag}>`))
+  }
   await tap('清除格式')
   await userEvent.keyboard('{Control>}a{/Control}')
   await tap('清除格式')

@@ -11,7 +11,7 @@ import { screens } from '../../src/screens'
 import { onScreen, openApp, see, tap, until } from '../phone'
 
 test('markup shows cleaned, its links open inside the app, and nothing of it runs', async () => {
-  const markup = `<h2 data-window="9">标题</h2><p>正文<script>hacked = 1</script></p>
+  const markup = `<h2 data-window="9">标题</h2><p>正文<script>hacked = 1</script></p><style>* { color: red }</style>
     <img src="x" onerror="hacked = 1"><a href="javascript:hacked=1">坏链接</a>
     <form action="//evil.example"><input></form><iframe src="//evil.example"></iframe>
     <map><area href="https://example.org/b" title="图中链接"></map><a href="https://example.org/a" target="_top">好链接</a>
@@ -23,7 +23,7 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
   createWindow('/test/article').show()
   const text = (await see('标题')).closest('.rich-text')!
   expect(
-    text.querySelectorAll('script, form, input, iframe, [onerror], [href^=javascript], [data-window]'),
+    text.querySelectorAll('script, style, form, input, iframe, [onerror], [href^=javascript], [data-window]'),
   ).toHaveLength(0)
   await tap('坏链接')
   expect('hacked' in globalThis).toBe(false)

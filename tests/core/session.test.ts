@@ -199,7 +199,7 @@ test('a page of the app starts anew when another one signs its user out or someb
     if (stored) other.localStorage.setItem('_currentUser', stored)
     else other.localStorage.removeItem('_currentUser')
     await settled()
-    expect(restart).toHaveBeenCalledTimes(restarts)
+    await until(() => expect(restart).toHaveBeenCalledTimes(restarts))
   }
   // One that the browser keeps for the way back hears of it only then.
   dispatchEvent(new PageTransitionEvent('pagehide'))

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { h } from 'vue'
 import { createVek } from '../../src/core/client/vek'
 import { runtime } from '../../src/platform/runtime'
 import { screenPackage } from '../../src/platform/screen_package'
@@ -84,6 +85,20 @@ test('a screen that does not load is tried again, and then the app starts anew i
   await until(() => expect(restart).toHaveBeenCalledOnce())
   expect(load).toHaveBeenCalledTimes(3)
   delete screens['dy/renamed']
+})
+
+test('a screen whose files did not come the first time opens with the next try', async () => {
+  await openApp()
+  vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const arrive = vi
+    .fn()
+    .mockRejectedValueOnce(new Error('unreachable'))
+    .mockResolvedValue({ default: () => h('p', '到了') })
+  screens['dy/late'] = { load: arrive }
+  createVek(topWindow()!).open('late')
+  await tap('重新加载')
+  await see('到了')
+  delete screens['dy/late']
 })
 
 test('a window that its maker keeps survives hiding, and is found again by its id', async () => {

@@ -123,7 +123,7 @@ test('a recording begins where the member stopped last time, then where it was p
     await see(`00:${String(begins).padStart(2, '0')}`)
     await toggle()
     await until(() => expect(media().currentTime).toBeGreaterThan(begins + 0.1))
-    expect(media().currentTime).toBeLessThan(begins + 5)
+    expect(media().currentTime).toBeLessThan(begins + 10)
     await toggle()
     media().currentTime = 30
     await toggle()

@@ -3,7 +3,7 @@ import { getObj, set } from '../../src/core/client/session_store'
 import { files } from '../../src/platform/files'
 import { shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
-import { gone, onScreen, openApp, openScreen, see, tap } from '../phone'
+import { gone, onScreen, openApp, openScreen, see, tap, until } from '../phone'
 
 const megabyte = 1048576
 const chapter = (course: string, id: string, type: number, others = {}) => ({
@@ -60,7 +60,7 @@ test('what was downloaded is listed by course and opens from the phone without a
   const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
   expect((await see('课件3')).closest('button')?.textContent).not.toContain('已播')
   await tap('课件3')
-  await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce())
+  await until(() => expect(shown).toHaveBeenCalledOnce())
 })
 
 test('what is kept of the study library stands below the courses', async () => {
@@ -76,7 +76,7 @@ test('what is kept of the study library stands below the courses', async () => {
   expect((await see('导游图')).closest('button')?.textContent).toBe('导游图')
   const shown = vi.spyOn(HTMLAnchorElement.prototype, 'click').mockImplementation(() => {})
   await tap('讲解词')
-  await vi.waitFor(() => expect(shown).toHaveBeenCalledOnce())
+  await until(() => expect(shown).toHaveBeenCalledOnce())
   await tap('港口之声')
   await onScreen('gaiban/study/voiceSub')
   expect(topWindow()!.params).toEqual({ studyId: '7' })

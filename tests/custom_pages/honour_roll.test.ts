@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { honours } from '../../demo/custom_pages/honours'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { createWindow, topWindow } from '../../src/platform/windows/windows'
-import { answered, find, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
+import { answered, enter, find, moduleOf, onScreen, openApp, see, tap, watchRequests } from '../phone'
 
 /** Opens the honour roll of a module; what it asks for from then on is kept. */
 async function openRoll(code = 'rongYuQiang', phone = '13800000001') {
@@ -29,7 +29,9 @@ test('tabs and chips list honours, articles, activities and messages, each asked
 
   await tap('优秀个人')
   const [person] = honours(demo.tenant).filter(honour => honour.reuseFunctionCategoryId === id('youXiuDangYuan'))
-  await tap(`${person.objectiveName}(${person.bumenName})`)
+  const name = `${person.objectiveName}(${person.bumenName})`
+  expect((await see(name)).closest('button')!.textContent).toMatch(/^1\D/)
+  await tap(name)
   await onScreen('dy/theme/honour/peopledetail')
   expect(topWindow()!.params).toEqual({ activityid: person._id })
   await answered()
@@ -72,6 +74,10 @@ test('messages can be published by all, activities by those who manage them', as
   await tap('我来点赞')
   await tap('发布')
   await onScreen('dy/theme/interaction/publish')
+  await enter('这一刻的想法...', '为他们点赞')
+  await tap('发表')
+  await onScreen('dy/theme/honour/list')
+  await see('为他们点赞')
 })
 
 test('a module of honours is one list, and one without categories says so', async () => {

@@ -13,9 +13,9 @@ import { contentKinds } from '../../src/community/content_kinds'
 import { pictureOf } from '../../src/core/client/stored_files'
 import { moduleParams } from '../../src/core/kit/modules/module_tiles'
 import { percentDone } from '../../src/courses/course_line'
-import { summaryOf } from '../../src/custom_pages/rows/listed_article'
+import { summaryOf, timesRead } from '../../src/custom_pages/rows/listed_article'
 import { statisticsLines } from '../../src/custom_pages/rows/statistics_row'
-import { topWindow } from '../../src/platform/windows/windows'
+import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answering,
@@ -281,6 +281,14 @@ test('an article opens once for a double tap, and whole seconds of reading are r
   await read('全年货物吞吐量再创新高', 61.5)
   await until(() => expect(reports()).toHaveLength(1))
   expect(reports()[0]).toMatchObject({ straight: '1', reuseFunctionId: _id, typeId: `${_id}003`, time: '61' })
+
+  // It opens a moment after the tap, but not for somebody who has left by then.
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] })
+  find('结对共建送技术下乡')!.click()
+  topWindow()!.close()
+  await gone('结对共建送技术下乡')
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(allWindows().map(({ path }) => path)).not.toContain('dy/theme/imgtext/imgtext')
 })
 
 test('a forum message is liked and favoured in its row, and hides who wants to be hidden', async () => {
@@ -364,6 +372,9 @@ test('what rows make of their records', () => {
   expect(pictureOf({ logo: 'undefined', banner: 'b' })).toMatch(/\/b$/)
   expect(pictureOf({ logo: 'a', banner: 'b' })).toMatch(/\/a$/)
   expect(pictureOf({ logo: '', banner: 'undefined' })).toBeUndefined()
+  const listed = [3, 5].map(times => ({ _id: `${times}`, categoryId: '1', title: '', createTime: '', times }))
+  listed.map(timesRead)
+  expect(listed.map(timesRead)).toEqual([3, 5])
   expect(summaryOf('<p> 甲<b>乙</b></p><script>丙</script> ')).toBe('甲乙')
   expect([0, 0.12345, 0.57, 0.1 + 0.7, 1].map(percentDone)).toEqual([0, 12.34, 57, 80, 100])
 

@@ -9,7 +9,7 @@ import { createDemo, type Demo } from '../../demo/server'
 import { studyItems } from '../../demo/study/study_library'
 import { createTenant } from '../../demo/tenant/tenant'
 import { onTheWay } from '../../demo/tenant/tenant_seeds'
-import { account, askAs, meetingCalled } from '../phone'
+import { account, askAs, meetingCalled, until } from '../phone'
 
 const officer = '13800000003'
 
@@ -213,7 +213,7 @@ test('an address that any web page can hold neither pays an order, starts a buil
   await get('demo/package?kind=newer')
   expect(make).not.toHaveBeenCalled()
   const first = ask(demo, 'demo/package', { kind: 'newer' })
-  await vi.waitFor(() => expect(make).toHaveBeenCalled())
+  await until(() => expect(make).toHaveBeenCalled())
   expect(await (await ask(demo, 'demo/package', { kind: 'newer' })).text()).toContain('上一个升级包还在制作')
   finish()
   expect(await (await first).text()).toContain('已提供')

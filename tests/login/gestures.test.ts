@@ -47,6 +47,15 @@ test('a pattern takes in the points that its lines cross, and none twice', async
   const line = () => pad.querySelector('polyline')
   await nextTick()
   expect(line()).toBeNull()
+  // It reaches as far as the finger.
+  draw(pad, '1', 'pointermove')
+  const { right, bottom } = pad.getBoundingClientRect()
+  const finger = { pointerId: 1, clientX: right, clientY: bottom, bubbles: true }
+  pad.dispatchEvent(new PointerEvent('pointermove', finger))
+  await nextTick()
+  const way = line()!.getAttribute('points')!.split(/[ ,]/)
+  expect(way.map(at => Math.round(Number(at)))).toEqual([50, 50, 300, 300])
+  pad.dispatchEvent(new PointerEvent('pointercancel', finger))
   // A refused one can be seen for a moment.
   draw(pad, '1236')
   await nextTick()

@@ -158,6 +158,7 @@ test('in the row only a refusal needs words, and they stay when the server says 
   // A tap on the ticked box turns to the other one.
   await tap('驳回请假')
   await gone('请输入')
+  expect(['已通过', '驳回请假'].map(box => find(box)!.querySelector('input')!.checked)).toEqual([true, false])
   await tap('提交')
   await see('通过')
   await gone('提交')

@@ -21,6 +21,7 @@ import {
   answering,
   enter,
   find,
+  frames,
   gone,
   handTo,
   onScreen,
@@ -317,7 +318,7 @@ async function scroll(by: number): Promise<void> {
   const all = [...document.querySelectorAll('main:not([inert] *) *')]
   all.find(element => getComputedStyle(element).overflowY === 'auto')!.scrollBy(0, by)
   // Rows are drawn with the next frame, however long that takes.
-  for (let frame = 0; frame < 3; frame++) await new Promise(requestAnimationFrame)
+  await frames(3)
 }
 
 /** Moves down the list in view until the text shows. */

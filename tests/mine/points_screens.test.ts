@@ -108,6 +108,13 @@ test('a branch opens its members; without members there are no averages', async 
   expect(topWindow()?.params).toEqual({ bumenId, bumenName })
   await see('平均学习积分')
   topWindow()?.close()
+  const points = { totalScore: 9, scoreStudy: 4, scoreActivity: 5 }
+  const end = answering(demo, 'app/score/getgetRankBumenUser', { success: true, data: [{ _id: '1', ...points }] })
+  openScreen('gaiban/mine/scoreDetailBumen', { bumenId, bumenName })
+  const averages = (await see('平均总积分')).closest('dl')!
+  expect(averages.textContent).toBe('平均总积分9平均学习积分4平均活动积分5')
+  topWindow()?.close()
+  end()
   answering(demo, 'app/score/getgetRankBumenUser', { success: true, data: [] })
   openScreen('gaiban/mine/scoreDetailBumen', { bumenId, bumenName })
   await see('暂无内容')

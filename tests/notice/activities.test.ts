@@ -245,6 +245,7 @@ test('a classic record wants something new, and names new pictures before the ot
   const { _id } = account(demo, officers.classic)
   const activity = activities(demo.tenant).find(({ userId, images }) => userId === _id && images.length)!
   activity.activitRecoud = ''
+  activity.people = [{ userId: _id }, { userId: account(demo, members.classic)._id, signed: '09:00' }]
   const before = [...activity.images]
   openScreen('dy/theme/activity/detail', { activityid: activity._id })
   await tap('编辑活动记录')
@@ -257,6 +258,8 @@ test('a classic record wants something new, and names new pictures before the ot
   await onScreen('dy/theme/activity/detail')
   expect(activity.images).toEqual([expect.any(String), ...before])
   expect(before).not.toContain(activity.images[0])
+  await tap('活动管理')
+  expect((await see('实际参加人员(1人)：')).nextElementSibling!.textContent).toBe('刘晓梅')
   handTo(demo, members.classic)
   openScreen('dy/theme/activity/detail', { activityid: activity._id })
   await see('暂无活动记录')

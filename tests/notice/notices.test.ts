@@ -16,6 +16,7 @@ import {
   find,
   gone,
   handTo,
+  moduleOf,
   onScreen,
   openApp,
   openScreen,
@@ -342,18 +343,31 @@ test('a classic notice goes through its module to the people chosen, and anyone 
   pressBack()
   // The mark has followed by itself.
   await until(() => expect(find('工会体检通知')!.closest('button')!.textContent).toContain('已阅'))
+
+  // It stands in the list of its own module.
+  for (const [code, listed] of [
+    ['zhiBuGongGao', true],
+    ['tongZhiGongGao', false],
+  ] as const) {
+    const own = openScreen('dy/manage/inform/list', { classsid: moduleOf(demo, code)._id })
+    await see(/未阅|已阅/)
+    expect(!!find('工会体检通知')).toBe(listed)
+    own.close()
+  }
 })
 
 test('a work notice reaches everybody at its time, its markup shown only on its own page', async () => {
   const demo = await openApp({ phone: member })
   const pushed = pushesTo(demo, member)
   const text = encodeURIComponent('<p>请 <b>今天</b> 提交周报</p>')
-  const written = await demo.fetch(new Request(`http://demo/r/demo/timedNotice?text=${text}&minutes=0.01`))
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
+  const written = await demo.fetch(new Request(`http://demo/r/demo/timedNotice?text=${text}&minutes=1`))
   const { _id: typeId } = await written.json()
   const list = openScreen('gaiban/manage/timin/timinMessage', {})
   await see('本月党费缴纳将于月底截止，请及时缴纳。')
   expect([pushed, find('请 今天 提交周报')]).toEqual([[], undefined])
-  await until(() => expect(pushed).toMatchObject([{ type: '1101', typeId }]))
+  vi.advanceTimersByTime(60_000)
+  expect(pushed).toMatchObject([{ type: '1101', typeId }])
   list.run('refresh')
   await tap('请 今天 提交周报')
   await see('今天')

@@ -72,6 +72,7 @@ test('the cockpit loads the section on display for what is chosen', async () => 
   await answered()
   const moved = [...(await see('党组织转移')).closest('tbody')!.rows].map(({ cells }) => Number(cells[1].textContent))
   expect(moved[0]).toBe(moved[1] + moved[2] + moved[3])
+  expect(asked.map(([name]) => name)).toContain('partyWork/statistics/countPartyFee')
   since()
   await tap('请选择组织')
   await onScreen('dy/manage/staticData/selectBumen')

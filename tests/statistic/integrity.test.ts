@@ -7,11 +7,13 @@ const folder = 'dy/manage/highlaw_R'
 test('a like goes to the member, its removal to the birthday, and a comment out when its field is left', async () => {
   const demo = await openApp({ phone: '13800000002' })
   const asked = watchRequests(demo)
-  const { _id, person } = birthdays(demo.tenant)[0]
+  const { _id, person, likedBy } = birthdays(demo.tenant)[0]
+  const likes = likedBy.size
   openScreen(`${folder}/birthday-index`, { name: _id })
-  await tap(/^点赞/)
-  await tap(/^取消点赞/)
-  await see(/^点赞/)
+  await tap(`点赞${likes}`)
+  expect((await see(`取消点赞${likes + 1}`)).textContent).toBe(String(likes + 1))
+  await tap(`取消点赞${likes + 1}`)
+  await see(`点赞${likes}`)
   await enter('有什么话想对Ta说...', '   ')
   await tap(/同志 :$/)
   await enter('有什么话想对Ta说...', ' 祝贺您 ')

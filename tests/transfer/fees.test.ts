@@ -70,6 +70,8 @@ test('a month is paid once, also when the first try was broken off, and the dash
   const open = [...document.querySelectorAll<HTMLButtonElement>('td button')].filter(
     button => button.textContent === '缴费' && !button.disabled,
   )
+  const table = open.at(-1)!.closest('table')!
+  expect(table.tHead!.rows[0].cells[open.at(-1)!.closest('td')!.cellIndex].textContent).toBe('缴纳')
   open.at(-1)!.click()
   await onScreen('dy/manage/partyPay/orderPay')
   await see('微信支付')

@@ -132,6 +132,10 @@ test('a member moves to another branch, and a letter that is there is not writte
   await see('提交成功')
   expect(asked[0]).toMatchObject(['organParty/upOrgan', { opinion: '同意转出', state: '2' }])
 
+  handTo(demo, member)
+  openScreen(`${folder}/myorganizationZjother`)
+  const running = (await see('正在审批')).closest('[role=tabpanel]')!
+  expect(running.querySelectorAll('article')).toHaveLength(1)
   const { data } = await askAs(demo, member, 'organParty/queryOrgan')
   const { flowUUid } = data[0] as TransferNode
   const counted = async () => (await askAs(demo, classic, 'partyWork/statistics/countOrganParty')).data.ntw

@@ -5,6 +5,7 @@ import { files } from '../../src/platform/files'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import { isAuditScore, typedScore } from '../../src/workflow/tasks/audit_score'
+import { picture, willChoose } from '../media'
 import {
   answered,
   answering,
@@ -170,6 +171,10 @@ test('an audit changes the totals; while it is refused, the form keeps what was 
   expect(pendingToast()).toBe('审核分数应为-5~10之间的整数')
   await enter('请输入审核分数', '-3')
   await enter('请输入描述内容', '缺少签到表')
+  willChoose(await picture(20, 10))
+  await tap('添加图片')
+  await tap('从手机相册选择')
+  await see('删除图片1')
   const endpoint = 'mission/auditMissionExcuteSon'
   const end = answering(demo, endpoint, { success: false })
   await tap('提交')
@@ -178,10 +183,16 @@ test('an audit changes the totals; while it is refused, the form keeps what was 
   end()
   await tap('提交')
   await see(`总得分(总分值+总审核分):${before - 3}分`)
+  expect(asked).toContainEqual(['file/uploadPublic', { isPrivate: 'false' }])
   const { _id } = executionOf(demo, '上报党员大会记录', '财务党支部')
   expect(asked).toContainEqual([
     endpoint,
-    { auditDescribe: '缺少签到表', auditScore: '-3', auditImgList: '', _id: `${_id}-1.2.1` },
+    {
+      auditDescribe: '缺少签到表',
+      auditScore: '-3',
+      auditImgList: expect.stringMatching(/^\d+$/),
+      _id: `${_id}-1.2.1`,
+    },
   ])
 
   // The execution as a whole is audited from an empty form.
