@@ -20,6 +20,8 @@ export interface Call {
   signIn: (person: Person) => SessionRecord
   /** Ends the session that the call came with. */
   signOut: () => void
+  /** Ends all other sessions of a person. */
+  signOutOthers: (person: Person) => void
 }
 
 export type Endpoint = ((call: Call) => unknown) & { anyone?: true }

@@ -1,4 +1,6 @@
+import { collection } from './answers'
 import { webPage } from './phone/hosted_pages'
+import type { Tenant } from './tenant/tenant'
 
 /** A request to an endpoint that has been told to fail. */
 interface Failing {
@@ -57,3 +59,13 @@ export const failures = {
 } satisfies Record<string, Way>
 
 export type Failure = keyof typeof failures
+
+/** How an endpoint fails, and how often each has done so; "*" stands for every one. */
+export const failing = collection(() => new Map<string, { how: Failure; times: Record<string, number> }>())
+
+/** Makes an endpoint fail until told otherwise; "*" means every one. */
+export function fail(tenant: Tenant, endpoint: string, how: Failure | null): void {
+  if (how) failing(tenant).set(endpoint, { how, times: {} })
+  else if (endpoint === '*') failing(tenant).clear()
+  else failing(tenant).delete(endpoint)
+}

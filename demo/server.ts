@@ -2,7 +2,7 @@ import { type Call, type Endpoint, type Fields, Refusal } from './answers'
 import { developments } from './development/developments'
 import { processes } from './development/processes'
 import { endpoints } from './endpoints'
-import { type Failure, failures } from './failures'
+import { type Failure, fail, failing, failures } from './failures'
 import { bookOf } from './mine/accounts'
 import { sentForm, storedFile } from './phone/files'
 import { hostedPage } from './phone/hosted_pages'
@@ -19,8 +19,6 @@ export function createDemo(size: TenantSize = {}) {
   // What thousands of people did is added up at the start, or whoever asks first would wait for it.
   if (size.crowd) for (const addUp of [developments, processes, bookOf, tasks]) addUp(tenant)
   const sessions = new Map<string, Person>()
-  /** How an endpoint fails, and how often each has done so; "*" stands for every one. */
-  const failing = new Map<string, { how: Failure; times: Record<string, number> }>()
 
   /** What follows the last "/" may be a value, as in "user/verifycode/138…". */
   function find(path: string): { endpoint?: Endpoint; name: string; rest: string } {
@@ -54,6 +52,9 @@ export function createDemo(size: TenantSize = {}) {
         return signIn(person)
       },
       signOut: () => sessions.delete(token),
+      signOutOthers(person) {
+        for (const [other, owner] of sessions) if (owner === person && other !== token) sessions.delete(other)
+      },
     }
     const reply = await actFor(tenant, user, () => endpoint(call))
     return reply instanceof Response ? reply : json(reply)
@@ -62,7 +63,9 @@ export function createDemo(size: TenantSize = {}) {
   function answer(request: Request, url: URL): Response | Promise<Response> {
     const found = find(url.pathname.replace(/^\/(r\/)?/, ''))
     const answered = () => work(found, request, url).catch(error => failed(found.name, error))
-    const failure = failing.get(found.name) ?? failing.get('*')
+    // The page that tries the app out works whatever fails.
+    if (/^demo\/(push|fail)$/.test(found.name)) return answered()
+    const failure = failing(tenant).get(found.name) ?? failing(tenant).get('*')
     if (!failure) return answered()
     const times = failure.times[found.name] ?? 0
     failure.times[found.name] = times + 1
@@ -74,30 +77,25 @@ export function createDemo(size: TenantSize = {}) {
     packages: packages(tenant),
     /** A session as a login gives it. */
     signIn: (phone: string) => signIn(tenant.account(phone)!),
-    /** Makes an endpoint fail until told otherwise; "*" means every one. */
-    fail(endpoint: string, how: Failure | null): void {
-      if (how) failing.set(endpoint, { how, times: {} })
-      else failing.delete(endpoint)
-    },
+    fail: (endpoint: string, how: Failure | null) => fail(tenant, endpoint, how),
     /** Ends the sessions of everyone, as when they have expired. */
     expireSessions: () => sessions.clear(),
     async fetch(request: Request): Promise<Response> {
       const url = new URL(request.url)
       if (url.pathname.startsWith('/files/'))
         return storedFile(tenant, request).catch(error => failed(url.pathname, error))
-      // What tries the app out is told by its user, never by a picture or a form on somebody else's page.
-      if (/^\/r\/demo\/\w+$/.test(url.pathname) && request.headers.get('sec-fetch-site') === 'cross-site')
-        return json({ errorMessage: 'open this address by itself' }, 403)
-      if (url.pathname === '/r/demo/fail') {
-        const { endpoint = '*', how = '' } = Object.fromEntries(url.searchParams)
-        if (how && !Object.hasOwn(failures, how))
-          return json({ errorMessage: `unknown how ${how}; there are ${Object.keys(failures).join(', ')}` }, 400)
-        this.fail(endpoint, (how as Failure) || null)
-        return json({ endpoint, how: failing.get(endpoint)?.how ?? 'works' })
-      }
+      // Orders come from the app or from whoever tries it out, never from somebody else's page.
+      if (isForeign(request, url)) return json({ errorMessage: 'open this address by itself' }, 403)
       return hostedPage(url) ?? answer(request, url)
     },
   }
+}
+
+/** Shared links may stand on any page. Over plain http browsers tell only the origin, and of a link not even that. */
+function isForeign({ headers }: Request, { host, pathname }: URL): boolean {
+  if (!/^\/(r|mh)\/(?!share\/)/.test(pathname)) return false
+  const [site, origin] = [headers.get('sec-fetch-site'), headers.get('origin')]
+  return site ? !/^(same-origin|none)$/.test(site) : !!origin && origin.split('//')[1] !== host
 }
 
 async function readForm(request: Request, url: URL): Promise<Pick<Call, 'fields' | 'files'>> {

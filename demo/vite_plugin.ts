@@ -95,7 +95,9 @@ async function pass(
   const body = response.body && Readable.fromWeb(response.body as ReadableStream)
   // Lists of thousands of people shrink to a tenth; a line that is held open must not wait for more to pack.
   const packed =
-    body && /gzip/.test(headers['accept-encoding'] ?? '') && /json/.test(response.headers.get('content-type') ?? '')
+    body &&
+    /gzip/.test(headers['accept-encoding'] ?? '') &&
+    /^application\/json/.test(response.headers.get('content-type') ?? '')
   if (packed) response.headers.set('Content-Encoding', 'gzip')
   outgoing.writeHead(response.status, Object.fromEntries(response.headers))
   if (!body) outgoing.end()

@@ -1,27 +1,28 @@
 const env = import.meta.env
 
+/** What is not given lies at the server. */
+const server = slashed(env.VITE_SERVER_ADDRESS) ?? `${location.origin}/`
+
 /** Settings of the build; each can be given as an environment variable when the app is built. */
 export const settings = {
   /** The server's base address, ending in "/"; the API root is this followed by "r/". */
-  serverAddress: slashed(env.VITE_SERVER_ADDRESS) ?? `${location.origin}/`,
+  serverAddress: server,
   /** The public root of the object storage; a stored file lies at this followed by its id. */
-  storageRoot: slashed(env.VITE_STORAGE_ROOT) ?? `${location.origin}/files/`,
-  /** Where the object storage takes videos that are uploaded to it directly. */
-  storageUpload: env.VITE_STORAGE_UPLOAD ?? `${location.origin}/files/`,
+  storageRoot: slashed(env.VITE_STORAGE_ROOT) ?? `${server}files/`,
+  /** Where the object storage takes videos that are uploaded to it directly, as no screen does yet. */
+  storageUpload: env.VITE_STORAGE_UPLOAD ?? `${server}files/`,
   /** The root of the server-hosted form and flow pages. */
-  formPath: slashed(env.VITE_FORM_PATH) ?? `${location.origin}/forms/`,
+  formPath: slashed(env.VITE_FORM_PATH) ?? `${server}forms/`,
   /** The root of the back office's server, which the page for daily papers talks to. */
-  officeRoot: slashed(env.VITE_OFFICE_ROOT) ?? `${location.origin}/r/`,
+  officeRoot: slashed(env.VITE_OFFICE_ROOT) ?? `${server}r/`,
   /** The root of the outside points-mall shop. */
-  shoppingUrl: env.VITE_SHOPPING_URL ?? `${location.origin}/shop/`,
+  shoppingUrl: env.VITE_SHOPPING_URL ?? `${server}shop/`,
   /** The entry page of the outside counselling service. */
-  counsellingUrl: slashed(env.VITE_COUNSELLING_URL) ?? `${location.origin}/counselling/`,
+  counsellingUrl: slashed(env.VITE_COUNSELLING_URL) ?? `${server}counselling/`,
   /** The outside web site for study. */
-  studySite: env.VITE_STUDY_SITE ?? `${location.origin}/modulepc/study.html`,
+  studySite: env.VITE_STUDY_SITE ?? `${server}modulepc/study.html`,
   /** The pledge that partner companies read, as its code leads to it. */
-  pledgePage:
-    env.VITE_PLEDGE_PAGE ??
-    `${slashed(env.VITE_SERVER_ADDRESS) ?? `${location.origin}/`}module/highLaw/secrecyLetter_content.html`,
+  pledgePage: env.VITE_PLEDGE_PAGE ?? `${server}module/highLaw/secrecyLetter_content.html`,
   /** Where the map service gives its pictures: an address with {x}, {y}, {z} and the access key; without it maps are bare. */
   mapTiles:
     env.VITE_MAP_TILES ?? (env.VITE_SERVER_ADDRESS ? '' : `${location.origin}/r/demo/mapTile?x={x}&y={y}&z={z}`),

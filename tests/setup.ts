@@ -6,7 +6,11 @@ import { closeApp, hasty, pause } from './phone'
 
 const { system } = runtime
 
-beforeEach(startClock)
+beforeEach(() => {
+  startClock()
+  // An app that is quit would take the page of the tests along.
+  vi.spyOn(history, 'go').mockImplementation(() => history.replaceState(null, ''))
+})
 
 // Test files follow each other in one page, which spares loading the app for each; so a test leaves nothing behind.
 afterEach(async () => {

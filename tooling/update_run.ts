@@ -3,11 +3,12 @@ import { tmpdir } from 'node:os'
 import { join } from 'node:path'
 import { type BrowserContext, chromium, type Page } from 'playwright'
 import { build, preview } from 'vite'
+import { runApart } from './apart_run'
 import { findBrowser } from './find_browser'
 
 /**
- * The built app in a real browser: it starts and plays without the host, a newer build of the host takes its place,
- * and so does a package on offer, but no bad one.
+ * The built app in a real browser: messages reach it, it starts and plays without the host, a newer build of the host
+ * takes its place, and so does a package on offer, but no bad one; and it works at another address than its server.
  */
 
 const outDir = mkdtempSync(join(tmpdir(), 'update-'))
@@ -21,9 +22,10 @@ let server = await serve(0)
 const address = server.resolvedUrls!.local[0]
 const browser = await chromium.launch({ executablePath: findBrowser() })
 
-async function offer(kind: string): Promise<void> {
-  await fetch(`${address}r/demo/package`, { method: 'POST', body: new URLSearchParams({ kind }) })
-}
+/** Sends a form of the page that tries the app out. */
+const tell = (form: string, fields: Record<string, string>, headers?: Record<string, string>) =>
+  fetch(`${address}r/demo/${form}`, { method: 'POST', body: new URLSearchParams(fields), headers })
+const offer = (kind: string) => tell('package', { kind })
 
 /** Starts the app anew; its frame looks for a package by itself. */
 async function start(context: BrowserContext): Promise<Page> {
@@ -87,10 +89,33 @@ try {
   const context = await browser.newContext({ viewport: { width: 375, height: 812 }, hasTouch: true, isMobile: true })
   await signIn(await start(context))
   const first = await start(context)
+  await first.locator('.tab-bar button').first().waitFor()
+  const message = { type: '811', title: '通知', text: '请到三楼开会', way: 'notify' }
+  const others: Record<string, string>[] = [{ Origin: 'https://elsewhere.example' }, { 'Sec-Fetch-Site': 'same-site' }]
+  const answers = await Promise.all(others.map(headers => tell('push', message, headers)))
+  check(
+    'another site gives the demo server no orders',
+    answers.every(({ status }) => status === 403),
+  )
+  await tell('push', message)
+  await first.getByText(message.text).waitFor()
+  check('a message reaches the phone', true)
   await tap(first, '掌上党校', '课程学习', '党章公开课', '加入学习', '课件')
   await first.getByRole('button', { name: '下载原文诵读' }).click()
   await first.getByText('已下载').waitFor()
   await kept(first, 0)
+
+  const quitting = await start(context)
+  await tap(quitting, '支部互动')
+  for (const text of ['再按一次退出应用', '已退出']) {
+    await quitting.keyboard.press('Escape')
+    await quitting.getByText(text).waitFor()
+  }
+  await quitting.waitForFunction(() => history.state === null)
+  check('after the app has been quit the next step back leaves the page', true)
+
+  await runApart(browser, new URL(address).origin, mkdtempSync(join(tmpdir(), 'apart-')))
+  check('the app works at another address than its server and its files', true)
 
   await server.close()
   await context.setOffline(true)
@@ -118,7 +143,16 @@ try {
   check('a package that does not come up', (await empty.locator('.phone').count()) === 0)
   check('gives way by itself to the one that worked', await runsPackage(empty))
 
+  // A phone that has kept nothing yet asks the host for screens that are gone.
+  const bare = await browser.newContext({ viewport: { width: 375, height: 812 }, serviceWorkers: 'block' })
+  await signIn(await start(bare))
+  const open = await start(bare)
+  await tap(open, '我的')
   await buildApp('2.0.0')
+  await tap(open, '我的通知')
+  await Promise.all([open.waitForEvent('load'), tap(open, '重新加载')])
+  check('a screen that a newer build has renamed starts the app anew', index().includes(await script(open)))
+
   const before = await start(context)
   const old = await script(before)
   await kept(before, 1)

@@ -19,11 +19,13 @@ function signInByPhone({ fields, tenant, signIn }: Call, proof: 'password' | 'co
 }
 
 /** A new password, proved by an SMS code; it also activates an account that waits for it. */
-function resetPassword({ fields, tenant }: Call) {
+function resetPassword({ fields, tenant, request, signOutOthers }: Call) {
   const person = tenant.account(fields.phone)
   if (!person) throw new Refusal('该手机号尚未注册')
-  if (fields.code !== code) throw new Refusal('短信验证码错误')
+  // Any site can hold a link.
+  if (fields.code !== code || request.method !== 'POST') throw new Refusal('短信验证码错误')
   person.password = fields.password
+  signOutOthers(person)
   if (person.valid === -1) person.valid = 1
   return done
 }

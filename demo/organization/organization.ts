@@ -200,6 +200,7 @@ export const organization: Endpoints = {
     const people = listed(userIdList).map(userId => tenant.person(userId))
     if (!tops(call).length) throw new Refusal('没有接转组织关系的权限')
     if (!target || people.some(person => !person)) throw new Refusal('目标组织或人员已不存在，请重新选择')
+    if (people.some(person => person![id] === target._id)) throw new Refusal('所选人员中有人已在目标组织，请重新选择')
     for (const person of people as Person[]) {
       transfers(tenant).unshift({
         frameworkType,

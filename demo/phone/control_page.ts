@@ -5,6 +5,7 @@ import { isPartOf, letters } from '../community/letters'
 import { notes } from '../community/notes'
 import { posts } from '../community/posts'
 import { everyComment } from '../community/social'
+import { type Failure, fail, failures } from '../failures'
 import { articles } from '../home/articles'
 import { meetings } from '../meets/meetings'
 import { applications } from '../mine/mine'
@@ -22,7 +23,7 @@ import { offerPackage, type PackageKind, packageKinds, packages } from './screen
 
 /**
  * A page for whoever tries the app: sends push messages to its phones, takes people into the branches that they applied
- * to, as a branch's office would, and offers new screen packages.
+ * to, as a branch's office would, offers new screen packages, and makes requests fail.
  */
 
 type Fields = Record<string, string>
@@ -105,9 +106,9 @@ const records: Record<string, Records> = {
 function page({ tenant }: Call, fields: Fields, said = ''): Response {
   const connected = [...phones(tenant)]
     .filter(([, { write }]) => write)
-    .map(([id, { owner, device }]): [string, string] => [
-      id,
-      `${owner ? `${owner.name} ${owner.phone}` : id.slice(0, 6)}（${device}）`,
+    .map(([, { number, owner, device }]): [string, string] => [
+      String(number),
+      `${owner ? `${owner.name} ${owner.phone}` : `手机${number}`}（${device}）`,
     ])
   const { make, offer } = packages(tenant)
   const { to, type = '811', typeId = '', title = '新的消息', text = '请点击查看', way } = fields
@@ -125,6 +126,10 @@ ${field('送达方式', `<select name="way">${options(ways, way)}</select>`)}
 <p>${offer ? `正在提供 ${escaped(offer.version)}` : '没有提供升级包'}</p>
 ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds), ['', '不再提供']])}</select>`)}
 <button${make ? '' : ' disabled'}>提供</button></form>
+<form method="post" action="fail"><h2>出错的请求</h2>
+${input('请求', 'endpoint', fields.endpoint ?? '', '如 user/mine，不填则为全部')}
+${field('如何出错', `<select name="how">${options([['', '恢复正常'], ...Object.keys(failures).map((how): [string, string] => [how, how])], fields.how)}</select>`)}
+<button>设置</button></form>
 <form><h2>这个浏览器里的手机</h2>
 ${field('网络类型', `<select id="network">${options(networks)}</select>`)}</form>
 <script>network.value = localStorage['phone/connection'] ?? ''
@@ -189,7 +194,7 @@ export const control: Endpoints = {
   'demo/push': form(call => {
     const { fields } = call
     const { to, type, typeId, title, text } = fields
-    const known = [...phones(call.tenant)].filter(([id]) => !to || id === to)
+    const known = [...phones(call.tenant)].filter(([, { number }]) => !to || String(number) === to)
     let count = 0
     for (const [id, { owner }] of known) {
       const about = typeId || (owner && records[type]?.(call.tenant, owner)[0]?._id) || '1'
@@ -198,6 +203,13 @@ export const control: Endpoints = {
     return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
   }),
   'demo/application': form(takeIn),
+  'demo/fail': form(call => {
+    const { endpoint, how } = call.fields
+    if (how && !Object.hasOwn(failures, how))
+      return webPage(`unknown how ${escaped(how)}; there are ${Object.keys(failures).join(', ')}`, {}, 400)
+    fail(call.tenant, endpoint || '*', (how as Failure) || null)
+    return page(call, call.fields, `${endpoint || '所有请求'}：${how || '恢复正常'}`)
+  }),
   'demo/package': form(async call => {
     const { tenant, fields } = call
     const all = packages(tenant)

@@ -8,21 +8,26 @@ const contents = collection(() => new Map<string, File>())
 /** Bytes that one request may bring, and that all uploads may take up: they are kept in memory. */
 export const uploadLimits = { each: 200 * 2 ** 20, together: 2 ** 30 }
 
+/** Bytes that a form without files may have. */
+const textLimit = 2 * 2 ** 20
+
 /**
  * The form that a request brings. One that is too large is read to its end, or its sender would not hear why it is
  * refused.
  */
 export async function sentForm(request: Request): Promise<FormData> {
+  const type = request.headers.get('content-type') ?? ''
+  const limit = type.includes('urlencoded') ? textLimit : uploadLimits.each
   let size = 0
   const counted = new TransformStream<Uint8Array, Uint8Array>({
     transform(chunk, form) {
       size += chunk.length
-      if (size <= uploadLimits.each) form.enqueue(chunk)
+      if (size <= limit) form.enqueue(chunk)
     },
   })
-  const headers = { 'Content-Type': request.headers.get('content-type') ?? '' }
+  const headers = { 'Content-Type': type }
   const form = await new Response(request.body?.pipeThrough(counted), { headers }).formData().catch(error => error)
-  if (size > uploadLimits.each) throw new Refusal(`文件太大，一次最多上传${uploadLimits.each / 2 ** 20}MB`)
+  if (size > limit) throw new Refusal(`文件太大，一次最多上传${limit / 2 ** 20}MB`)
   if (form instanceof FormData) return form
   throw form
 }
@@ -90,10 +95,12 @@ export async function storedFile(tenant: Tenant, request: Request): Promise<Resp
 /** Players move about in a medium by asking for parts of it. */
 function part(file: File, range: string | null): Response {
   // Uploads come from anyone; markup among them must not run as a page of this server.
-  const safe = /^(image\/(?!svg)|audio\/|video\/|application\/pdf)/.test(file.type)
+  const [type] = file.type.split(',')
+  const safe = /^(image\/(?!svg)|audio\/|video\/|application\/pdf)/.test(type)
   const headers = {
     'Accept-Ranges': 'bytes',
-    'Content-Type': safe ? file.type : 'application/octet-stream',
+    'Content-Type': safe ? type : 'application/octet-stream',
+    'X-Content-Type-Options': 'nosniff',
   }
   const [, from, to] = range?.match(/^bytes=(\d*)-(\d*)$/) ?? []
   if (!from && !to) return new Response(file, { headers: { ...headers, 'Content-Length': String(file.size) } })

@@ -4,6 +4,8 @@ import type { Person, Tenant } from '../tenant/tenant'
 
 /** The push service of the demo: every phone holds a line open, and its login tells whose phone it is. */
 interface Phone {
+  /** Names it to others: whoever knows its id could take its messages. */
+  number: number
   /** "ios" or "android". */
   device: string
   owner?: Person
@@ -24,7 +26,7 @@ export interface Push {
 export const phones = collection(() => new Map<string, Phone>())
 
 function phone(tenant: Tenant, id: string): Phone {
-  const known = phones(tenant).get(id) ?? { device: 'android' }
+  const known = phones(tenant).get(id) ?? { number: phones(tenant).size + 1, device: 'android' }
   phones(tenant).set(id, known)
   return known
 }

@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { accepted } from '../core/client/records'
+import { unsure } from '../core/client/request_client'
 import { currentUser } from '../core/client/session_store'
 import { textOf } from '../core/client/texts'
 import type { Vek } from '../core/client/vek'
@@ -69,6 +70,14 @@ export function toggleReaction(vek: Vek, kind: ContentKind, record: Reacted, wha
       countChange()
       if (kind.tells) vek.toast(given ? '取消成功' : said)
     },
-    { nowait: true, outlives: true, ended: () => underWay.delete(mine) },
+    {
+      nowait: true,
+      outlives: true,
+      lost() {
+        vek.alert(unsure)
+        vek.window.refresh()
+      },
+      ended: () => underWay.delete(mine),
+    },
   )
 }

@@ -64,7 +64,7 @@ export default defineComponent(() => {
       const audit = readPage<ProcessAudit>(answer)?.items.find(audit => same(audit._id, _id))
       if (audit && !same(audit.state, 0)) state.waits = false
     }
-    vek.ajax(`${processEndpointToo}getAuditList`, fields, take, { noload: true })
+    vek.ajax(`${processEndpointToo}getAuditList`, fields, take)
   })
 
   const isAudit = Number(types) === 1

@@ -158,7 +158,7 @@ const Cards = defineComponent(<T,>(props: CardsProps<T>) => {
     const { items, failed, ready, refresh } = props.pages
     if (items.length)
       return (
-        <div class="flex gap-3 overflow-x-auto px-4 pb-4 [scrollbar-width:none]">
+        <div class="sideways flex gap-3 px-4 pb-4">
           {items.slice(0, most).map((item, at) => draw(props.card, item, at))}
         </div>
       )

@@ -38,7 +38,7 @@ const computerLogin: Act = (vek, text, ask) => {
         vek.alert('登录成功！')
         vek.closeMe()
       }
-      submit(vek, 'user/qRcodeLogin', fields, done, { failed: '登录失败，请稍后重试' })
+      submit(vek, 'user/qRcodeLogin', fields, done, { shown: true, failed: '登录失败，请稍后重试' })
     },
   })
 }
@@ -51,7 +51,7 @@ const signInTo =
       vek.toast(said)
       vek.closeMe()
     }
-    signIn(vek, text, { check, confirm: `${family}/sinConfer`, field, title: '会议签到', done }, ask)
+    signIn(vek, text, { check, confirm: `${family}/sinConfer`, field, title: '会议签到', shown: true, done }, ask)
   }
 
 function openDetail(page: string): Act {

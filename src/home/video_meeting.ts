@@ -24,7 +24,10 @@ export function useVideoMeeting(vek: Vek): () => void {
       heard = answer !== null
     }
     const ended = () => heard || tries <= 1 || setTimeout(() => release(zcode, tries - 1), again)
+    // A room that the first try has given back after all is refused, which is no news.
+    vek.window.quiet = tries < 5
     vek.ajax('zhumu/releaseResources', { zcode }, take, { noload: true, outlives: true, ended })
+    vek.window.quiet = false
   }
   onUnmounted(videoMeeting.onReturn(zcode => release(zcode)))
 

@@ -85,7 +85,7 @@ export default defineComponent(() => {
   }
 
   return () => (
-    <Page title="组织设置" back={back} fixed missing={!branches.value}>
+    <Page title="组织设置" fixed missing={!branches.value}>
       {rows.value.length ? (
         <LongList key={path.value.length} items={rows.value} row={draw} isHead={row => typeof row === 'string'} />
       ) : (

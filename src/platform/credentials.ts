@@ -1,5 +1,5 @@
 import { clear, createStore, get, set } from 'idb-keyval'
-import { onChange, phoneStore } from './storage'
+import { phoneStore } from './storage'
 
 /**
  * The phone's protected credential store. Its entries lie encrypted in the browser's database, under a key that
@@ -37,7 +37,7 @@ async function storedEntries(): Promise<typeof entries> {
 }
 
 // Another page of the app would bring back an old password with its next write.
-onChange('phone/credentials', loadCredentials)
+phoneStore.onChange('credentials', loadCredentials)
 
 /** Nothing when the browser keeps no key; the entries then last until the app is closed, too. */
 async function newKey(): Promise<CryptoKey | undefined> {

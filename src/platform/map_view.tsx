@@ -53,10 +53,10 @@ function windowOf({ name, lines }: MapPlace): HTMLElement {
   return content
 }
 
-/** A map of the map service with markers; without the service they stand as they lie to each other. */
+/** A map of the map service with markers; where there is no such service they stand as they lie to each other. */
 export const MapView = defineComponent((props: Props, _: SetupContext) => {
   const area = shallowRef<HTMLElement>()
-  const bare = shallowRef(!settings.mapTiles)
+  const bare = shallowRef(false)
   const markers = layerGroup()
   let map: LeafletMap | undefined
   let fitted = false

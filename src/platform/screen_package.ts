@@ -80,6 +80,11 @@ const alone = <T>(action: () => Promise<T>) => navigator.locks.request('screens'
 let sought = false
 
 export const screenPackage = {
+  /** Whether the host has another build by now than the one that runs. */
+  async outdated(): Promise<boolean> {
+    const own = document.querySelector<HTMLScriptElement>('script[type=module][src]')?.src.split('/').at(-1)
+    return !(await (await fromHost()).text()).includes(own!)
+  },
   /** Browsers install nothing over a connection that is not secure, and some not in private windows. */
   possible: () => !!navigator.serviceWorker,
   /** Puts a package in place of the app's files, whatever its version; what runs now is left as it is. */

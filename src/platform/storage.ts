@@ -33,12 +33,28 @@ export const storage = {
 /** Hears when another page of the app changes a value; the function that comes back ends it. */
 export function onChange(key: string, heard: (before: string | null, after: string | null) => void): () => void {
   const listen = (event: StorageEvent) => event.key === key && heard(event.oldValue, event.newValue)
+  // A page that the browser keeps for the way back hears nothing meanwhile.
+  let left: string | null = null
+  const leave = () => {
+    left = storage.read(key)
+  }
+  const comeBack = ({ persisted }: PageTransitionEvent) => {
+    const now = storage.read(key)
+    if (persisted && now !== left) heard(left, now)
+  }
   addEventListener('storage', listen)
-  return () => removeEventListener('storage', listen)
+  addEventListener('pagehide', leave)
+  addEventListener('pageshow', comeBack)
+  return () => {
+    removeEventListener('storage', listen)
+    removeEventListener('pagehide', leave)
+    removeEventListener('pageshow', comeBack)
+  }
 }
 
 /** The phone's own small store, apart from that of the screens. */
 export const phoneStore = {
   read: (key: string) => storage.read(`phone/${key}`),
   write: (key: string, text: string) => storage.write(`phone/${key}`, text),
+  onChange: (key: string, heard: () => void) => onChange(`phone/${key}`, heard),
 }

@@ -1,9 +1,8 @@
-import { defineComponent, shallowReactive } from 'vue'
-import { recordOf, same } from '../core/client/records'
+import { defineComponent, shallowRef, watch } from 'vue'
+import { same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { readPage } from '../core/kit/lists/pages'
+import { usePages } from '../core/kit/lists/pages'
 import { OutsidePage } from '../core/kit/page/outside_page'
-import { inOrder } from '../core/kit/page/record'
 import { TitleButton } from '../core/kit/page/title_button'
 import { settings } from '../settings'
 import type { LogParams, NodeParams, SheetParams, StartParams, WorkflowLogEntry } from './workflow_record'
@@ -18,29 +17,21 @@ export default defineComponent(() => {
 
   // Once the node has been handled, its sheet tells what was before.
   vek.window.offer({ nodeHandled: vek.closeMe })
-  const sheet = shallowReactive({ times: 0, ended: false })
-  /** The actions that the sheet tells of. */
-  let told: string | undefined
-  const order = inOrder()
-  // Loaded anew a sheet begins at its top, so that happens only when there is something new.
-  function compare(): void {
-    const counts = order()
-    const take = (answer: unknown) => {
-      const log = readPage<WorkflowLogEntry>(recordOf(answer))
-      if (!log || !counts()) return
-      const actions = log.items.map(({ executableAction }) => executableAction)
-      sheet.ended = same(actions.at(-1), 6)
-      if (told !== undefined && told !== actions.join()) sheet.times++
-      told = actions.join()
-    }
-    // Where this has not come at first, the sheet may not have come either.
-    const ended = () => {
-      told ??= ''
-    }
-    vek.ajax('workflow/getWorkflowLogByWorkflowId', { workflowId }, take, { ended })
-  }
+  const times = shallowRef(0)
+  const log = usePages<WorkflowLogEntry>(vek, 'workflow/getWorkflowLogByWorkflowId', () => ({ workflowId }), {
+    once: true,
+    later: true,
+  })
+  // Loaded anew a sheet begins at its top, so that happens only when there is something new, or when nobody can tell.
+  watch(
+    () => (log.ready ? JSON.stringify(log.items) : log.failed),
+    (_, before) => {
+      if (before && vek.networkState() !== 'none') times.value++
+    },
+  )
   if (workflowId) {
-    vek.window.on('refresh', compare)
+    // A refresh asks without a word, the first time too.
+    vek.window.on('refresh', () => log.loading || log.ready || log.refresh())
     vek.window.refresh()
   }
 
@@ -50,10 +41,11 @@ export default defineComponent(() => {
       : vek.open('detail', { workflowId, workflowNodeId, flowTitle: title, state: String(state) } satisfies NodeParams)
   const showLog = () => vek.open('log', { workflowId, workflowNodeId, state, title } satisfies LogParams)
 
+  const ended = () => same(log.items.at(-1)?.executableAction, 6)
   const button = (text: string, onTap: () => void) => <TitleButton text={text} onTap={onTap} />
   const actions = () => [
-    (isNew || workflowId) && button(isNew ? '填写' : same(state, 0) && !sheet.ended ? '办理' : '详情', open),
+    (isNew || workflowId) && button(isNew ? '填写' : same(state, 0) && !ended() ? '办理' : '详情', open),
     workflowId && button('记录', showLog),
   ]
-  return () => <OutsidePage title={title ?? ''} address={address.href} times={sheet.times} v-slots={{ actions }} />
+  return () => <OutsidePage title={title ?? ''} address={address.href} times={times.value} v-slots={{ actions }} />
 })

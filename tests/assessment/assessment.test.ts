@@ -3,6 +3,7 @@ import { assessments } from '../../demo/assessment/assessments'
 import { type AssessedRecord, scoreText } from '../../src/assessment/assessment_record'
 import { shortName } from '../../src/assessment/lists/own_lists'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answered,
@@ -178,6 +179,24 @@ test('a score that was lost leaves its cell once the rule has got another one, a
   await onScreen(`${folder}/scoredetail`)
   await until(() => expect(cell('1.1.1').value).toBe('5'))
 
+  // What is typed over a lost one counts, whatever comes meanwhile.
+  demo.fail('assessRecord/evaluate', 'break')
+  const arrive = holding(demo, 'assessRecord/findByInCkId')
+  await give('1.1.1', '6')
+  await see('未保存，点此重试')
+  await tap('确认')
+  demo.fail('assessRecord/evaluate', null)
+  const [{ _id: first }] = assessments(demo.tenant)[0].rules
+  await askAs(demo, officer, 'assessRecord/evaluate', { _id: `${pageid}-${ckid}-${first}`, evalScore: '7' })
+  cell('1.1.1').focus()
+  cell('1.1.1').value = '8'
+  cell('1.1.1').dispatchEvent(new Event('input', { bubbles: true }))
+  arrive()
+  await answered()
+  const asked = watchRequests(demo)
+  cell('1.1.1').blur()
+  await until(() => expect(asked.map(([, { evalScore }]) => evalScore)).toEqual(['8']))
+
   openScreen(`${folder}/fillList`, { type: 2 })
   await tap(/党支部考核/)
   await onScreen(`${folder}/filldetail`)
@@ -186,16 +205,24 @@ test('a score that was lost leaves its cell once the rule has got another one, a
 test('the last of several scores goes out whatever became of the one before, also when the sheet has been left', async () => {
   const demo = await openApp({ phone: member })
   const [{ _id: pageid }] = assessments(demo.tenant)
+  openScreen(`${folder}/fillList`, { type: 1 })
+  await answered()
   openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
   await see('1.1.1 分数')
   const asked = watchRequests(demo)
   const arrive = holding(demo, 'assessRecord/fillForm')
   for (const score of ['99', '5', '6']) await give('1.1.1', score)
+  holding(demo, 'assessRecord/queryAssessFill')
   pressBack()
   await gone('1.1.1 分数')
   arrive()
   await see('该项最高10分')
-  await until(() => expect(asked.map(([, { selfScore }]) => selfScore)).toEqual(['99', '6']))
+  const given = () => asked.flatMap(([, { selfScore }]) => selfScore ?? [])
+  await until(() => expect(given()).toEqual(['99', '6']))
+  // Whoever reads on is not held up by it.
+  await tap('确认')
+  await settled()
+  expect(topWindow()!.state.waiting).toBeNull()
 })
 
 test('a sheet shows what was saved on the screen of a rule without an answer', async () => {

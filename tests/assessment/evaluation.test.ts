@@ -6,6 +6,7 @@ import { functionModules } from '../../demo/tenant/function_modules'
 import { decisionOn } from '../../src/assessment/appeals/appeal_forms'
 import { publicPeriod } from '../../src/assessment/appeals/publication_page'
 import type { PersonResult } from '../../src/assessment/evaluations/evaluation_record'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answered,
@@ -78,8 +79,15 @@ test('a member assesses himself, is scored, and the organisation has the last wo
   await tap('提交')
   await see('请填写自评内容！')
   await enter('请输入....', '全年学习40学时')
+  const usual = demo.fetch
+  const arrive = holding(demo, 'democratic/quotaDetail/queryQuotaDetailAndRecord')
   await tap('提交')
   await onScreen('dy/theme/partyAssess/filldetail')
+  await settled()
+  // The form would begin empty while the page does not know of the words.
+  expect(topWindow()!.state.waiting).not.toBeNull()
+  arrive()
+  demo.fetch = usual
   await tap('保存')
   await onScreen('dy/theme/partyAssess/detail')
   await see('已完成')

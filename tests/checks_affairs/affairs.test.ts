@@ -7,10 +7,12 @@ import {
   find,
   gone,
   handTo,
+  holding,
   onScreen,
   openApp,
   openScreen,
   see,
+  settled,
   tap,
   until,
   watchRequests,
@@ -85,6 +87,13 @@ test('an appointment goes from hand to hand, and its time can be booked once', a
   }
 
   openAs(office)
+  await tap('预约领导：')
+  // A double tap on the arrow leaves the sheet and not the form.
+  const arrow = (await see('选择领导')).closest('header')!.querySelector('button')!
+  arrow.click()
+  await until(() => expect(document.querySelector('.van-fade-leave-active')).toBeTruthy())
+  arrow.click()
+  await gone('选择领导')
   await tap('预约领导：')
   await tap('陈建国')
   await gone('选择领导')
@@ -188,7 +197,7 @@ test('a step that was taken does not come back with an older answer', async () =
   expect(find('提交')).toBeUndefined()
 })
 
-test('a second tap for want of an answer does not send the next step, which may be sent empty all the same', async () => {
+test('a second tap for want of an answer sends nothing before the next step shows, which may be sent empty', async () => {
   const demo = await openApp({ phone: office })
   const affair = { moduleCode: 'partyExperice', affairId: '8421' }
   const toUserIds = account(demo, office)._id
@@ -209,18 +218,17 @@ test('a second tap for want of an answer does not send the next step, which may 
     if (!request.url.endsWith('upsert')) return answer
     throw new TypeError('the line broke')
   }
+  const arrive = holding(demo, 'app/affair/fidAffair')
   await tap('提交')
   await tap('确认')
-  demo.fetch = usual
-  await see('处理结果')
   const sent = watchRequests(demo)
-  await tap('提交')
-  await see('“领导审批”已经完成，确定提交“处理结果”吗？')
-  await tap('取消')
-  await answered()
+  find('提交')!.closest('button')!.click()
+  await settled()
   expect(sent).toEqual([])
+  demo.fetch = usual
+  arrive()
+  await see('处理结果')
   await tap('提交')
-  await tap('确认')
   await see('反馈')
 })
 

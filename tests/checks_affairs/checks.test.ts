@@ -2,6 +2,7 @@ import { expect, test } from 'vitest'
 import { daysAgo, titled } from '../../demo/tenant/module_records'
 import type { CheckRecord, PartyCheck } from '../../src/checks_affairs/checks/check_record'
 import { shownBox } from '../../src/platform/windows/dialogs'
+import { topWindow } from '../../src/platform/windows/windows'
 import {
   answered,
   answering,
@@ -10,6 +11,7 @@ import {
   find,
   gone,
   handTo,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -151,7 +153,7 @@ test('a record that another officer has handed in meanwhile can no longer be', a
 })
 
 test('after a term of a part within a project one is back on the record', async () => {
-  await openApp({ phone: member })
+  const demo = await openApp({ phone: member })
   openScreen(`${folder}/filling`, { type: 2 })
   await tap(title)
   await tap('作用发挥')
@@ -159,8 +161,13 @@ test('after a term of a part within a project one is back on the record', async 
   await tap('填报')
   await enter('请输入填报内容', '全年无差错')
   await enter('请输入分数', '20')
+  const arrive = holding(demo, 'checkRecord/findRecordId')
   await tap('提交')
   await onScreen(`${folder}/fillbranchCheck`)
+  await settled()
+  // It does not look as if nothing had been saved.
+  expect(topWindow()!.state.waiting).not.toBeNull()
+  arrive()
 })
 
 test('terms that are not open yet say why, and a score from the results leaves its list open', async () => {

@@ -18,6 +18,7 @@ import {
   openScreen,
   see,
   tap,
+  until,
   watchRequests,
 } from '../phone'
 
@@ -125,11 +126,16 @@ test('two members talk in a group; what could not be sent stays in the box', asy
   const arrive = holding(demo, 'group/sendMessage')
   await tap('发送')
   await enter('消息', '七点半，带上书')
+  const show = holding(demo, 'group/messageList')
   arrive()
+  await until(async () => expect((await see('消息')).closest('input')!.value).toBe('，带上书'))
+  // Nobody waits for the conversation before the next message.
+  await tap('发送')
+  const own = () => posts(demo.tenant).filter(({ userId }) => userId === account(demo, member)._id)
+  await until(() => expect(own()[0].content).toBe('，带上书'))
+  show()
   await see('七点半')
-  expect((await see('消息')).closest('input')!.value).toBe('，带上书')
-  const own = posts(demo.tenant).filter(({ userId }) => userId === account(demo, member)._id)
-  expect(own[0]).toMatchObject({ content: '七点半', groupId: '882', type: 2, anonymous: 0, pictures: [] })
+  expect(own()[1]).toMatchObject({ content: '七点半', groupId: '882', type: 2, anonymous: 0, pictures: [] })
 
   await tap('看看这条')
   await onScreen('gaiban/news/detail')

@@ -107,7 +107,7 @@ test('the board waits between two notes, also under another screen; a group does
   }
 })
 
-test('two quick taps send one like, and it counts on the board after the note has been left', async () => {
+test('two quick taps send one like, and it counts on the board after the note has been left, or its answer lost', async () => {
   const demo = await openApp({ phone: '13800000003' })
   const asked = watchRequests(demo)
   const [{ _id: gainedId, content }] = notes(demo.tenant)
@@ -125,6 +125,16 @@ test('two quick taps send one like, and it counts on the board after the note ha
   await until(() => expect(likes()[0].ariaPressed).toBe('true'))
   expect(likes()[0].textContent).toBe(String(before + 1))
   expect(asked.filter(([name]) => name.startsWith('zan/'))).toHaveLength(1)
+
+  const usual = demo.fetch
+  demo.fetch = async request => {
+    const answer = await usual.call(demo, request)
+    return request.url.endsWith('zan/addZan') ? new Response('', { status: 504 }) : answer
+  }
+  const other = likes().findIndex(({ ariaPressed }) => ariaPressed === 'false')
+  likes()[other].click()
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  await until(() => expect(likes()[other].ariaPressed).toBe('true'))
 })
 
 test('a face leads to its person, unless the author is hidden; a report takes its words along', async () => {

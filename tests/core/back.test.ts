@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest'
 import { page, userEvent } from 'vitest/browser'
 import { createVek } from '../../src/core/client/vek'
-import { pressBack } from '../../src/platform/windows/back_key'
+import { holdBackKey, pressBack } from '../../src/platform/windows/back_key'
 import { showConfirm } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
 import { find, openApp, see, settled, tap, until } from '../phone'
@@ -91,4 +91,18 @@ test('no step back is lost to a page of others that somebody has read on in', as
   await settled()
   history.back()
   await until(() => expect(topWindow()).toBe(frame))
+})
+
+test('a tap makes room for the steps back until the next one: browsers pass over what is added without it', async () => {
+  await userEvent.click(document.body)
+  const { number } = history.state
+  for (const screen of ['gaiban/mine/aboutUs', frame.path]) {
+    history.back()
+    await until(() => expect(topWindow()?.path).toBe(screen))
+  }
+  expect(history.state.number).toBe(number - 2)
+  // A reload during the start can leave this mark where nothing of the app lies below.
+  holdBackKey()
+  await userEvent.click(document.body)
+  expect(history.state.number).toBeGreaterThan(number)
 })

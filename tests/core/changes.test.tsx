@@ -1,16 +1,19 @@
 import { expect, test } from 'vitest'
 import { defineComponent } from 'vue'
+import { renewMember } from '../../src/core/client/own_branch'
+import { currentUser } from '../../src/core/client/session_store'
 import { useVek, type Vek } from '../../src/core/client/vek'
 import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { form } from '../../src/core/kit/forms/record_form'
-import { submit } from '../../src/core/kit/forms/submission'
+import { finish, submit } from '../../src/core/kit/forms/submission'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
 import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { screens } from '../../src/screens'
-import { answered, enter, find, openApp, openScreen, see, settled, tap, until } from '../phone'
+import { answered, enter, find, openApp, openScreen, pause, see, settled, tap, until } from '../phone'
 
 type Answer = unknown | Promise<unknown>
 
@@ -66,12 +69,14 @@ function letters(once = false) {
 }
 let lists = 0
 
+const lost = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 const letter = (name: string) => [{ _id: '1', name }]
 
 test('after a change the next one waits for the present state, and a state that does not come is told', async () => {
   await openApp()
   let state: Answer = letter('待审批')
-  const sent = serve({ letters: () => state })
+  let taken: Answer
+  const sent = serve({ letters: () => state, approve: () => taken })
   letters()
   const row = await see('待审批')
   const [present, release] = late<Answer>()
@@ -85,8 +90,18 @@ test('after a change the next one waits for the present state, and a state that 
   await see('已审批')
   state = new Response('', { status: 500 })
   await tap('已审批')
-  await see('网络请求失败！')
+  // Whoever reads that something failed would do it again.
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
   expect(sent.slice(3)).toEqual(['approve', 'letters'])
+  await tap('确认')
+  // One word about a line that is broken is enough.
+  taken = state = Response.error()
+  await tap('已审批')
+  await see(lost)
+  await answered()
+  await tap('确认')
+  await pause(350)
+  expect(shownBox()).toBeNull()
 })
 
 test('a list that loads once does so again after a change from any screen, also when its answer was lost', async () => {
@@ -106,7 +121,6 @@ test('a list that loads once does so again after a change from any screen, also 
       }),
     }),
   }
-  const lost = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
   for (const [answer, name, words] of [
     [undefined, '第二封'],
     [new Response('', { status: 504 }), '第三封', lost],
@@ -133,13 +147,60 @@ test('a list that loads once does so again after a change from any screen, also 
   }
 })
 
-test('an answer that a change has overtaken is asked for again', async () => {
+test('what somebody says goes out while the words before it are still loading, and nobody waits for them', async () => {
   await openApp()
-  const [old, release] = late<Answer>()
-  let state: Answer = old
+  let state: Answer = letter('第一句')
   const sent = serve({ letters: () => state })
   const vek = letters()
+  await see('第一句')
+  const [present, release] = late<Answer>()
+  state = present
+  for (const count of [1, 2]) {
+    submit(vek(), 'say', {}, () => {}, { shown: true })
+    await until(() => expect(sent.filter(endpoint => endpoint === 'say')).toHaveLength(count))
+    await until(() => expect(sent.filter(endpoint => endpoint === 'letters')).toHaveLength(count + 1))
+    expect(vek().window.state.waiting).toBeNull()
+  }
+  release(letter('第二句'))
+  await see('第二句')
+})
+
+test('a list beneath a choice that closes with its form tells when what was saved does not come', async () => {
+  await openApp()
+  let state: Answer = letter('第一封')
+  serve({ letters: () => state })
+  letters()
+  await see('第一封')
+  const opened: Vek[] = []
+  screens['test/step'] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        const vek = useVek()
+        opened.push(vek)
+        vek.window.on('sent', vek.closeMe)
+        return () => <Page title="写信">正文</Page>
+      }),
+    }),
+  }
+  for (const count of [1, 2]) {
+    openScreen('test/step')
+    await until(() => expect(opened).toHaveLength(count))
+  }
+  state = new Response('', { status: 500 })
+  submit(opened[1], 'publish', {}, finish(undefined, { fires: 'sent' }))
+  await see(lost)
+})
+
+test('an answer that a change has overtaken is asked for again', async () => {
+  await openApp({ phone: '13800000003' })
+  const [old, release] = late<Answer>()
+  const [before, releaseMember] = late<Answer>()
+  let state: Answer = old
+  let member: Answer = before
+  const sent = serve({ letters: () => state, 'user/mine': () => member })
+  const vek = letters()
   await until(() => expect(sent).toEqual(['letters']))
+  renewMember(vek())
   submit(vek(), 'publish', {}, () => {}, { beside: true })
   await until(() => expect(sent).toContain('publish'))
   state = letter('新的')
@@ -148,6 +209,9 @@ test('an answer that a change has overtaken is asked for again', async () => {
   await see('新的')
   await answered()
   expect(find('旧的')).toBeUndefined()
+  member = { _id: '1', name: '新名' }
+  releaseMember({ _id: '1', name: '旧名' })
+  await until(() => expect(currentUser()?.name).toBe('新名'))
 })
 
 test('a record that comes late fills in only what nobody has filled in, and leaves together what belongs together', async () => {

@@ -15,7 +15,7 @@ import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast, showChoice } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
-import { enter, find, gone, openApp, openScreen, see, tap, until } from '../phone'
+import { enter, find, gone, openApp, openScreen, pause, see, tap, until } from '../phone'
 
 const leave = () =>
   form({
@@ -137,18 +137,35 @@ test('a form sends what it loaded until that is changed: numbers as they are, an
   const answers: Record<string, unknown> = {
     record: { score: '2.0', person: 2, name: '李明' },
     people: [1, 2].map(_id => ({ _id, name: '李明' })),
+    known: { grade: '2' },
   }
+  let asked = 0
   useTransport(async request => {
     const endpoint = new URL(request.url).pathname.slice('/r/'.length)
+    if (endpoint === 'people' && !asked++) return new Response(null, { status: 500 })
+    // They come when the form, or the sheet, stands there already.
+    if (endpoint === 'people' || endpoint === 'known') await pause(100)
     if (endpoint === 'save') sent = Object.fromEntries(new URLSearchParams(await request.text()))
     return Response.json(answers[endpoint] ?? { status: 1 })
   })
   const score = () =>
     form({
       title: '评分',
-      loads: [{ endpoint: 'record', take: record => record }],
+      loads: [
+        { endpoint: 'record', take: record => record },
+        { endpoint: 'known', optional: true, take: known => known },
+      ],
       rows: [
         [
+          {
+            kind: 'pick',
+            field: 'grade',
+            label: '等级',
+            options: [
+              ['1', '一级'],
+              ['2', '二级'],
+            ],
+          },
           { kind: 'text', field: 'score', label: '分数', hint: '请评分', keeps: text => text.replace(/\D/g, '') },
           { kind: 'option', field: 'person', text: 'name', label: '评分人', options: { endpoint: 'people' } },
         ],
@@ -157,12 +174,17 @@ test('a form sends what it loaded until that is changed: numbers as they are, an
     })
   screens['test/score'] = { load: async () => ({ default: formScreen({ score }) }), options: { form: 'score' } }
   openScreen('test/score')
-  await tap('李明')
   await tap('确认')
-  await gone('确认')
+  for (const chosen of ['二级', '李明']) {
+    await tap(chosen)
+    await see('确认')
+    await gone('暂无选项')
+    await tap('确认')
+    await gone('确认')
+  }
   await tap('提交')
   await see('已提交')
-  expect(sent).toEqual({ score: '2.0', person: '2', name: '李明' })
+  expect(sent).toEqual({ grade: '2', score: '2.0', person: '2', name: '李明' })
   await enter('请评分', '３')
   expect(await see('请评分')).toHaveValue('3')
 })

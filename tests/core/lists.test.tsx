@@ -6,6 +6,7 @@ import { useVek, type Vek } from '../../src/core/client/vek'
 import type { DetailKind } from '../../src/core/kit/details/detail_kind'
 import { useDetail } from '../../src/core/kit/details/use_detail'
 import { RowPicture } from '../../src/core/kit/display/row_picture'
+import { listScreen } from '../../src/core/kit/lists/list_screen'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
@@ -203,6 +204,25 @@ test('a list that begins anew does so at its top, also below other words', async
   await new Promise(requestAnimationFrame)
   await new Promise(requestAnimationFrame)
   expect(scroller.scrollTop).toBeLessThanOrEqual(40)
+})
+
+test('a search shows its results from the first one', async () => {
+  await openApp()
+  useTransport(async () => Response.json(names.map(_id => ({ _id }))))
+  const row = ({ _id }: { _id: string }) => (
+    <p key={_id} class="h-[60px]">
+      {_id}
+    </p>
+  )
+  const people = () => ({ title: '名单', endpoint: 'some/list', search: '找人', row })
+  screens['test/people'] = { load: async () => ({ default: listScreen({ people }) }), options: { list: 'people' } }
+  createWindow('/test/people').show()
+  const scroller = (await see('第45行')).closest('.overflow-y-auto')!
+  scroller.scrollTop = 900
+  await tap('搜索')
+  await until(() => expect(scroller.scrollTop).toBe(0))
+  await see('第45行')
+  expect(scroller.scrollTop).toBe(0)
 })
 
 test('of a long answer only the rows in view are drawn, down to the last one', async () => {

@@ -14,7 +14,8 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
   const markup = `<h2 data-window="9">标题</h2><p>正文<script>hacked = 1</script></p><style>* { color: red }</style>
     <img src="x" onerror="hacked = 1"><a href="javascript:hacked=1">坏链接</a>
     <form action="//evil.example"><input></form><iframe src="//evil.example"></iframe>
-    <map><area href="https://example.org/b" title="图中链接"></map><a href="https://example.org/a" target="_top">好链接</a>`
+    <map><area href="https://example.org/b" title="图中链接"></map><a href="https://example.org/a" target="_top">好链接</a>
+    <math href="https://example.org/formula"><mi>x</mi></math>`
   await openApp()
   screens['test/article'] = {
     load: async () => ({ default: defineComponent(() => () => <RichText markup={markup} />) }),
@@ -26,6 +27,9 @@ test('markup shows cleaned, its links open inside the app, and nothing of it run
   ).toHaveLength(0)
   await tap('坏链接')
   expect('hacked' in globalThis).toBe(false)
+  const formula = new MouseEvent('click', { bubbles: true, cancelable: true })
+  text.querySelector('mi')!.dispatchEvent(formula)
+  expect(formula.defaultPrevented).toBe(true)
   await tap('好链接')
   await onScreen('https://example.org/a')
   const frame = await until(() => {
@@ -109,16 +113,16 @@ test('the summary of an article in a list has one size, two lines and no films',
   expect((await see('2026-12-23')).clientHeight).toBeLessThan(25)
 })
 
-test('no line breaks inside a date', async () => {
+test('no line breaks inside a date or a time', async () => {
   await openApp()
   const widths = Array.from({ length: 15 }, (_, at) => 145 + at * 10)
-  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24；始于2008-09。'
+  const text = '会议时间：2026-12-23 05:49~2026-12-23 15:49，次日2026-12-24；始于2008-09，08:30-11:30。'
   const texts = () => widths.map(width => <p style={{ width: `${width}px` }}>{<Dated text={text} />}</p>)
   screens['test/dates'] = { load: async () => ({ default: defineComponent(() => texts) }) }
   createWindow('/test/dates').show()
   const dates = await until(() => {
     const found = [...document.querySelectorAll('[data-screen="test/dates"] p span span')]
-    expect(found).toHaveLength(4 * widths.length)
+    expect(found).toHaveLength(6 * widths.length)
     return found
   })
   expect(new Set(dates.map(date => date.getBoundingClientRect().height)).size).toBe(1)

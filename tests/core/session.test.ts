@@ -201,6 +201,11 @@ test('a page of the app starts anew when another one signs its user out or someb
     await settled()
     await until(() => expect(restart).toHaveBeenCalledTimes(restarts))
   }
+  // One that the browser keeps for the way back hears of it only then.
+  dispatchEvent(new PageTransitionEvent('pagehide'))
+  localStorage.setItem('_currentUser', session('3', 'd'))
+  dispatchEvent(new PageTransitionEvent('pageshow', { persisted: true }))
+  expect(restart).toHaveBeenCalledTimes(4)
 })
 
 test('a page of the app reads a password anew that another one has changed', async () => {

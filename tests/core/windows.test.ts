@@ -1,6 +1,8 @@
 import { expect, test, vi } from 'vitest'
 import { h } from 'vue'
 import { createVek } from '../../src/core/client/vek'
+import { runtime } from '../../src/platform/runtime'
+import { screenPackage } from '../../src/platform/screen_package'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { showConfirm } from '../../src/platform/windows/dialogs'
 import { createWindow, findWindow, resolveAddress, topWindow } from '../../src/platform/windows/windows'
@@ -63,6 +65,26 @@ test('a screen whose files never come says that it loads, and can be left', asyn
   await tap('返回')
   expect(opened.closed).toBe(true)
   delete screens['dy/endless']
+})
+
+test('a screen that does not load is tried again, and then the app starts anew if the host has another build', async () => {
+  await openApp()
+  const restart = vi.spyOn(runtime, 'restart').mockImplementation(() => {})
+  vi.spyOn(globalThis, 'reportError').mockImplementation(() => {})
+  const load = vi.fn(() => Promise.reject(new Error('404')))
+  screens['dy/renamed'] = { load }
+  createVek(topWindow()!).open('renamed')
+  await see('页面没能打开，请检查网络后重试')
+  expect(restart).not.toHaveBeenCalled()
+  const host = vi.spyOn(screenPackage, 'outdated').mockRejectedValueOnce(new Error('offline')).mockResolvedValue(true)
+  await tap('重新加载')
+  await until(() => expect(host).toHaveBeenCalledOnce())
+  await see('页面没能打开，请检查网络后重试')
+  expect(restart).not.toHaveBeenCalled()
+  await tap('重新加载')
+  await until(() => expect(restart).toHaveBeenCalledOnce())
+  expect(load).toHaveBeenCalledTimes(3)
+  delete screens['dy/renamed']
 })
 
 test('a screen whose files did not come the first time opens with the next try', async () => {

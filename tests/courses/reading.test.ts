@@ -129,8 +129,13 @@ test('the reading is confirmed after its time, once, and only with the whole art
   await until(() => expect(button.disabled).toBe(false))
 })
 
-test('a confirmation that fails can be given again, and says so in one comment only', async () => {
+test.each([200, 504])('a failed confirmation can be given again, and says so in one comment only', async status => {
   giveArticle()
+  const usual = demo.fetch
+  demo.fetch = async request => {
+    const answer = await usual.call(demo, request)
+    return request.url.endsWith('wx/comment/add') ? new Response(answer.body, { status }) : answer
+  }
   openArticle()
   demo.fail('wx/diurRecords/finishRead', 'refuse')
   await tap('完成阅读')

@@ -5,7 +5,7 @@ import { functionModules } from '../../demo/tenant/function_modules'
 import { buttonWidth } from '../../src/custom_pages/page/button_group'
 import { linkTarget } from '../../src/custom_pages/page/link_page'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
-import { askAs, find, gone, moduleOf, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
+import { answered, askAs, find, gone, moduleOf, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
 
 type Components = ReturnType<ReturnType<typeof designedPages>[string]['components']>
 
@@ -302,6 +302,16 @@ test('subscriptions are the same on the page, in the list and on the account', a
     track.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
   }
   await until(() => expect(toggles('港口一线').at(-1)).toBe('已订阅'))
+
+  // Nothing else on the page changes with a subscription.
+  topWindow()!.close()
+  await gone('全部')
+  await answered()
+  const asked = watchRequests(demo)
+  strip.querySelector<HTMLElement>('button + button')!.click()
+  await see('已取消订阅！')
+  await answered()
+  expect(asked.map(([endpoint]) => endpoint)).not.toContain('reuseSimilarNews/query')
 })
 
 test('a notice strip needs no module; the link to the rest can be left out', async () => {

@@ -39,8 +39,11 @@ test('of a long list only the records of the asked page are built', () => {
 
 test('a misspelt way to fail is refused, and what has been told before stays', async () => {
   const demo = createDemo()
-  const tell = async (how: string) => (await demo.fetch(new Request(`http://demo/r/demo/fail?how=${how}`))).status
+  const tell = async (how: string) => (await ask(demo, 'demo/fail', { how })).status
   expect([await tell('break'), await tell('brake'), (await ask(demo, 'user/mine')).status]).toEqual([200, 400, 500])
+  // The form of its page sends an empty field for all of them, and works whatever fails.
+  expect(await (await ask(demo, 'demo/fail', { endpoint: '', how: '' })).text()).toContain('所有请求：恢复正常')
+  expect((await ask(demo, 'user/mine')).status).toBe(401)
 })
 
 test('an odd endpoint answers with another wrong shape each time', async () => {
@@ -162,9 +165,36 @@ test('what is too large is refused in words, alone and together with what is the
   expect(await upload(2 ** 20)).toEqual({ success: false, message: '服务器的存储空间已满' })
 })
 
-test('an address that any web page can hold neither pays an order nor starts a build', async () => {
+test('a new password ends the other sessions of a person, and of nobody else', async () => {
+  const demo = createDemo()
+  const [own, other, colleague] = [officer, officer, '13800000004'].map(phone => demo.signIn(phone).token.access_token)
+  const fields = { phone: officer, code: '8888', password: 'neu12345', access_token: own }
+  expect(await (await ask(demo, 'user/changePassword', fields)).json()).toEqual({ status: 1 })
+  const states = [own, other, colleague].map(
+    async access_token => (await ask(demo, 'user/mine', { access_token })).status,
+  )
+  expect(await Promise.all(states)).toEqual([200, 401, 200])
+})
+
+test('an uploaded file has one type, which no browser takes for a page', async () => {
+  const demo = createDemo()
+  const body = new FormData()
+  body.append('access_token', demo.signIn(officer).token.access_token)
+  body.append('file', new File(['<script>'], '1.png', { type: 'image/png,text/html' }))
+  const { data } = await (
+    await demo.fetch(new Request('http://demo/r/file/uploadPublic', { method: 'POST', body }))
+  ).json()
+  const { headers } = await demo.fetch(new Request(`http://demo/files/${data[0]}`))
+  expect([headers.get('content-type'), headers.get('x-content-type-options')]).toEqual(['image/png', 'nosniff'])
+  const long = await ask(demo, 'user/login', { phone: 'x'.repeat(3 * 2 ** 20) })
+  expect(await long.json()).toMatchObject({ success: false })
+})
+
+test('an address that any web page can hold neither pays an order, starts a build nor sets a password', async () => {
   const demo = createDemo()
   const get = async (path: string) => (await demo.fetch(new Request(`http://demo/r/${path}`))).text()
+  await get(`user/changePassword?phone=${officer}&code=8888&password=fremd`)
+  expect(demo.tenant.account(officer)!.password).toBe('demo1234')
   const order = JSON.parse(await get('wxPay/unifiedOrder?totalFee=12.5&payRecordId=77')).data
   const notify = order.notify.split('/r/')[1]
   await get(notify)

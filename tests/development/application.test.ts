@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { developments } from '../../demo/development/developments'
 import type { DivisionItem } from '../../src/core/kit/pickers/place_chooser'
+import { pressBack } from '../../src/platform/windows/back_key'
 import {
   account,
   answered,
@@ -34,6 +35,16 @@ async function place(label: string): Promise<void> {
   await answered()
   await choose(`${label}：区`, '江岸区')
 }
+
+test('whoever has become an applicant meanwhile finds the own way in the menu', async () => {
+  const demo = await openApp({ phone })
+  openScreen(`${folder}/partyMemberDeveloping`)
+  await tap('申请入党')
+  await answered()
+  account(demo, phone).type = 5
+  pressBack()
+  await see('我的入党历程')
+})
 
 test('somebody applies, writes a resume, and sees both in their progress', async () => {
   const demo = await openApp({ phone })
@@ -75,7 +86,7 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   const way = developments(demo.tenant).find(({ user }) => user._id === account(demo, phone)._id)!
   expect(way.type).toBe(5)
 
-  openScreen(`${folder}/myjoinExperise`)
+  await tap('我的入党历程')
   await tap('个人简历')
   await see('您尚未添加简历！')
   await tap('添加')

@@ -99,9 +99,9 @@ test('the forms of a step are called after it', async () => {
 test('one address writes for a procedure and for a step, and keeps what was typed until it is taken', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const opener = openScreen(`${classic}partyMemberProcessManage`)
-  const refresh = vi.fn()
+  const handedIn = vi.fn()
   await see('党员发展')
-  opener.offer({ refresh })
+  opener.offer({ handedIn })
   let asked: ReturnType<typeof watchRequests> = []
   const answers = (endpoint: string, answer: unknown) => {
     answering(demo, endpoint, answer)
@@ -133,11 +133,11 @@ test('one address writes for a procedure and for a step, and keeps what was type
     answers('deveRecord/upsert', answer)
     await tap('确定')
     await answered()
-    expect([screenOnTop(), refresh.mock.calls.length]).toEqual([`${classic}uploadTalkRecord`, 0])
+    expect([screenOnTop(), handedIn.mock.calls.length]).toEqual([`${classic}uploadTalkRecord`, 0])
   }
   answers('deveRecord/upsert', { success: true })
   await tap('确定')
-  await until(() => expect(refresh).toHaveBeenCalledTimes(1))
+  await until(() => expect(handedIn).toHaveBeenCalledTimes(1))
   expect(sent()).toEqual(['deveRecord/upsert', kept])
 
   answers('recruit/promotion/upsert', { success: true })

@@ -229,6 +229,8 @@ test('the case file goes along with whoever is moved to another branch', async (
   expect((await record(demo, activist)).bumenName).toBe(person.bumenName)
   const move = { frameworkType: '0', reason: '调动', toOrganizationId: target._id, userIdList: person._id }
   await done(demo, stranger, 'organization/organizaeBulkTransfers', move)
+  const again = await askAs(demo, stranger, 'organization/organizaeBulkTransfers', move)
+  expect(again.message).toBe('所选人员中有人已在目标组织，请重新选择')
   expect((await record(demo, activist)).bumenName).toBe(target.name)
 })
 

@@ -13,6 +13,7 @@ import {
   enter,
   find,
   gone,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -143,6 +144,29 @@ test('a decision that the server refuses can be tried again, unless somebody els
   await see('该事项已经处理')
   await tap('确认')
   await gone('审批')
+})
+
+test('after a decision whose answer was lost no other one goes out before it is known what has become of it', async () => {
+  const demo = await openApp({ phone: officer })
+  const { data } = await askAs(demo, officer, 'partyMenberProgress/getAuditList', { page: '1', size: '500' })
+  const { _id, targetUserId: userId } = data.data.find((row: ProcessAudit) => row.type === 1 && row.state === 0)
+  openScreen(`${folder}joinPartyProcess`, { userId, types: 1, _id, isExamine: 'true' })
+  await see('审批')
+  const arrive = holding(demo, 'partyMenberProgress/getAuditList')
+  const answer = demo.fetch
+  demo.fetch = async request => {
+    const answered = await answer.call(demo, request)
+    return request.url.endsWith('auditOrRecord') ? new Response('', { status: 504 }) : answered
+  }
+  const asked = watchRequests(demo)
+  await tap('审批')
+  await tap('通过')
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  await tap('确认')
+  for (const next of ['审批', '拒绝']) (await see(next)).click()
+  arrive()
+  await gone('审批')
+  expect(asked.filter(([endpoint]) => endpoint.endsWith('auditOrRecord'))).toHaveLength(1)
 })
 
 test('a document of its own is written further, with the pictures that remain and the new ones', async () => {

@@ -8,7 +8,7 @@ import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { shownBox } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows/windows'
-import { answered, answering, gone, holding, onScreen, openApp, see, settled, tap, until } from '../phone'
+import { answered, answering, find, gone, holding, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
   const frame = createWindow(path)
@@ -90,6 +90,20 @@ test.each(['none', 'wireless'])('without an answer (%s) the classic frame shows 
   // Once is enough.
   await settled()
   expect(shownBox()).toBeNull()
+})
+
+test('a tab that is opened after one late answer at the start is waited for', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const { fetch } = demo
+  demo.fetch = async request => (/validopen$/.test(request.url) ? Response.error() : fetch.call(demo, request))
+  openFrame('/dy/main')
+  await see('无网络连接！')
+  await tap('确认')
+  await see('集团要闻')
+  demo.fetch = () => new Promise(() => {})
+  await tap('党建')
+  await see('加载中...')
+  expect(find('重新加载')).toBeUndefined()
 })
 
 test('a refused start can be tried again', async () => {

@@ -275,7 +275,13 @@ test('a code is asked for once a minute, and signing in by it leaves no credenti
   await fill({ 请输入短信验证码: '1111' }, '登录')
   await see('短信验证码错误')
   expect([isLogined(), storedLogin.read().password]).toEqual([false, 'demo1234'])
+  const usual = demo.fetch
+  demo.fetch = async () => Response.error()
   await fill({ 请输入短信验证码: '8888' }, '登录')
+  await see('网络请求失败！')
+  await tap('确认')
+  demo.fetch = usual
+  await tap('登录')
   await onScreen('dy/main')
   expect([currentUser()?.phone, storedLogin.read()]).toEqual([revised, { phone: null, password: null }])
 })

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import type { Demo } from '../../demo/server'
+import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast } from '../../src/platform/windows/dialogs'
 import { createWindow } from '../../src/platform/windows/windows'
@@ -94,6 +95,19 @@ test('the organiser lays out stages and materials; what could not be saved stays
   expect(item.value).toBe('签到表')
   await tap('没有保存，点这里重试')
   await see('删除签到表')
+  await gone('没有保存，点这里重试')
+
+  // The server saves a stage, and its answer gets lost.
+  useTransport(async request => {
+    const answer = await demo.fetch(request)
+    if (request.url.includes('updateSummaryTemplate')) throw new Error('lost')
+    return answer
+  })
+  await tap('添加阶段')
+  await userEvent.keyboard('会后总结{Enter}')
+  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  await tap('确认')
+  await see('删除会后总结')
   await gone('没有保存，点这里重试')
 
   asked.splice(0)

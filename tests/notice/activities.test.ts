@@ -105,14 +105,14 @@ test('an activity is launched once all is there, and keeps what was typed until 
     ['请填写活动地址', () => take('开始时间', nextYear)],
     ['结束时间应在开始时间之后', () => take('结束时间')],
     ['请填写活动地址', () => type('活动地点', '三号码头')],
-    ['请填写活动内容', () => write('一起跑步').then(() => type('提前提醒时间(小时)', '1.5'))],
-    ['提前提醒时间请填写整数', () => type('提前提醒时间(小时)', 'a02b4')],
+    ['请填写活动内容', () => write('一起跑步')],
   ]
   for (const [fault, mend] of steps) {
     await tap('发布')
     await said(fault)
     await mend()
   }
+  await type('提前提醒时间(小时)', 'a02b4')
   await add('banner图片', await picture(20, 10))
   const asked = watchRequests(demo)
   const sent = () => asked.filter(([endpoint]) => endpoint === 'manage/activity/upsert').map(([, fields]) => fields)

@@ -38,7 +38,7 @@ const called = (demo: Demo, title: string): Notice => notices(demo.tenant).find(
 function pushesTo(demo: Demo, phone: string): { type: string; typeId: string }[] {
   const got: { type: string; typeId: string }[] = []
   const write = (message: object) => got.push(JSON.parse((message as { payload: string }).payload))
-  phones(demo.tenant).set(`phone of ${phone}`, { device: 'android', owner: account(demo, phone), write })
+  phones(demo.tenant).set(`phone of ${phone}`, { number: 1, device: 'android', owner: account(demo, phone), write })
   return got
 }
 

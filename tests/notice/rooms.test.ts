@@ -140,6 +140,10 @@ test('a member finds a free room, books it, and hears what the manager says', as
   press(0)
   await said('已拒绝')
   await see('待审批(3)')
+  // Another card has just moved to where the finger is.
+  inView('article footer button')[1].click()
+  await settled()
+  await see('待审批(3)')
   // It now stands among those that have an answer.
   await until(() => expect(card()!.textContent).toMatch(/驳回.*时间太长$/))
   expect(await stateOf(demo, '谈心谈话室')).toBe(0)

@@ -94,7 +94,7 @@ test('a double tap starts one instance, and its sheet leads on to the form', asy
   await onScreen('dy/theme/proposal/launch')
   await see('标题')
   // Once it has been sent, the list shows what became of it.
-  topWindow()!.run('refresh')
+  topWindow()!.run('executorAsked')
   await onScreen(list)
   await until(() => expect(asked.at(-1)![0]).toBe('workflow/queryRelevanceWorkflow'))
 })
@@ -114,10 +114,17 @@ test('a sheet stays where its reader is until there is something new', async () 
   }
   await comeBack()
   expect(frame()).toBe(before)
-  await askAs(demo, '13800000002', 'workflow/revocation', { workflowId: String(topWindow()!.params.workflowId) })
+  const fields = { workflowId: String(topWindow()!.params.workflowId) }
+  // Somebody else is to handle it.
+  const log = await askAs(demo, '13800000002', 'workflow/getWorkflowLogByWorkflowId', fields)
+  log.data.data.at(-1).synopsis = '书记审批（王芳）'
+  const works = answering(demo, 'workflow/getWorkflowLogByWorkflowId', log)
+  await comeBack()
+  await until(() => expect(frame()).not.toBe(before))
+  works()
+  await askAs(demo, '13800000002', 'workflow/revocation', fields)
   await comeBack()
   await see('详情')
-  await until(() => expect(frame()).not.toBe(before))
 })
 
 test('a sheet leads to its node in the words of its row, without asking for the node', async () => {

@@ -283,6 +283,6 @@ test('a node without an executor asks for one before it shows anything', async (
   await tap('重新加载')
   await see('处理说明')
   // Nobody was chosen.
-  node.run('refresh', 2)
+  node.run('executorAsked', 2)
   expect(node.closed).toBe(true)
 })

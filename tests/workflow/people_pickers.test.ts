@@ -14,7 +14,7 @@ function ask(path: string, params: Params = {}): unknown[] {
   node.show()
   const told: unknown[] = []
   node.on('joinpeople', detail => told.push(detail))
-  node.offer({ refresh: outcome => told.push(outcome) })
+  node.offer({ executorAsked: outcome => told.push(outcome) })
   createWindow(`/${path}`, { opener: node, params }).show()
   return told
 }

@@ -14,7 +14,7 @@ export function ValueStrip({ columns }: { columns: Column[] }) {
       <span class="grid min-h-11 place-items-center px-2 whitespace-nowrap">{textOf(value)}</span>
     )
   return (
-    <span {...scrollArea} class="chip-row flex overflow-x-auto border-t border-line text-center text-sm">
+    <span {...scrollArea} class="sideways flex border-t border-line text-center text-sm">
       {columns.map((column, at) => (
         <span key={`${at}${column[0]}`} class="min-w-20 flex-1 border-l border-line first:border-l-0">
           <span class="block bg-ground px-2 py-2 whitespace-nowrap text-muted">{column[0]}</span>

@@ -39,10 +39,9 @@ export function useRuleTree<N extends Node, R extends { _id: string }>(
   }
   const roots = useAnswer(vek, endpoint, fields, read, tree => {
     for (const { record } of leavesOf(tree)) {
-      const known = found.get(record._id)
+      if (found.has(record._id)) continue
       const [endpoint, fields] = rules(record._id)
-      if (known) known.load()
-      else found.set(record._id, useAnswer(vek, endpoint, fields, readRules, undefined, { noload: true, firm: true }))
+      found.set(record._id, useAnswer(vek, endpoint, fields, readRules, undefined, { nowait: true }))
     }
   })
   const newest = (rule: R) =>

@@ -31,8 +31,6 @@ interface FormProps {
   step: AffairStep
   /** What every step is sent with. */
   common: Fields
-  /** Sends the step, perhaps after a question. */
-  onSend: (send: () => void) => void
   onSaved: (answer: SavedAffair) => void
 }
 
@@ -47,7 +45,6 @@ const StepForm = defineComponent((props: FormProps) => {
       {
         text: '提交',
         checks,
-        first: (_, __, send) => props.onSend(send),
         save: 'app/affair/upsert',
         bare: true,
         fields(sent: Draft) {
@@ -74,8 +71,6 @@ export default defineComponent((props: { module: AffairModule }) => {
   const state = shallowReactive({ id: affairId, affair: undefined as Affair | undefined, failed: false })
   /** What the requester wrote and could not send, by the step that it is about. */
   const words = new Map<unknown, string>()
-  /** The step that was sent last, until it is known to be saved. */
-  let sent: AffairStep | undefined
 
   const order = inOrder()
   function load(): void {
@@ -96,24 +91,13 @@ export default defineComponent((props: { module: AffairModule }) => {
   vek.window.on('refresh', load)
 
   /** The old state is taken away at once, lest the same step be taken twice. */
-  function renew(id = state.id): void {
+  function clear(id = state.id): void {
     Object.assign(state, { id, affair: undefined, failed: false })
-    sent = undefined
     // Nor does an answer that was asked for before bring it back.
     order()()
   }
   /** An answer without the affair does not say that it was saved. */
-  const saved = ({ entity }: SavedAffair) => (entity?._id ? renew(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
-
-  /** Whoever taps again for want of an answer may have the next step before them by then, with nothing in it. */
-  function begin(step: AffairStep, send: () => void): void {
-    const go = () => {
-      sent = step
-      send()
-    }
-    if (!sent || sent === step) go()
-    else vek.confirm(`“${sent.title}”已经完成，确定提交“${step.title}”吗？`, go)
-  }
+  const saved = ({ entity }: SavedAffair) => (entity?._id ? clear(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
 
   async function giveFeedback({ key, feedback }: AffairStep, step: StageRecord): Promise<void> {
     const text = await askWords('请输入您的反馈意见：', words.get(key))
@@ -149,13 +133,7 @@ export default defineComponent((props: { module: AffairModule }) => {
   }
 
   const form = (step: AffairStep) => (
-    <StepForm
-      key={step.key}
-      step={step}
-      common={{ _id: state.id, moduleCode, stage: step.key }}
-      onSend={send => begin(step, send)}
-      onSaved={saved}
-    />
+    <StepForm key={step.key} step={step} common={{ _id: state.id, moduleCode, stage: step.key }} onSaved={saved} />
   )
   function current(step: AffairStep, { data }: Affair): Step {
     const { title, who, waits = '', whole } = step

@@ -31,7 +31,7 @@ export function useFoldedTables(answer: () => Loaded<unknown>) {
   function draw<T>(name: string, { heads, cells }: Table<T>, rows: T[] = []) {
     const cut = state.shown === name ? many : few
     return (
-      <div class="chip-row overflow-x-auto">
+      <div class="sideways">
         <table class="w-full text-center text-cell text-balance">
           <thead class="bg-ground">
             <tr>

@@ -16,7 +16,7 @@ import { removeComment } from './comments'
 export default defineComponent(() => {
   const vek = useVek()
   const parentId = vek.param('parentId') ?? ''
-  const found = useList<CommentRecord>(vek, 'comment/query', { page: 1, _id: parentId })
+  const found = useList<CommentRecord>(vek, 'comment/query', { page: 1, _id: parentId }, undefined, { awaited: false })
   const answers = usePages<CommentRecord>(vek, 'comment/query', () => ({ parentId }), { noload: true })
   const own = ({ userId }: CommentRecord) => same(userId, vek.currentUser()?._id)
 

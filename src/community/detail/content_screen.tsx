@@ -77,7 +77,7 @@ export function contentScreen<Name extends string>(details: Record<Name, Content
     }
     const own = noted?.(id)
     const silently = own && vek.networkState() === 'none' && { noload: true }
-    const record = useRecord(vek, ...find(id, vek), complete, { cache: kept, ...silently })
+    const record = useRecord(vek, ...find(id, vek), complete, { cache: kept, awaited: false, ...silently })
     watch(
       () => record.failed,
       failed => {

@@ -15,7 +15,7 @@ import type { PostRecord } from '../posts/post_record'
 export default defineComponent(() => {
   const vek = useVek()
   const groupId = vek.param('groupId')
-  const messages = usePages<PostRecord>(vek, 'group/messageList', () => ({ groupId }))
+  const messages = usePages<PostRecord>(vek, 'group/messageList', () => ({ groupId }), { awaited: false })
   const state = shallowReactive({ text: '' })
   const top = shallowRef<HTMLElement>()
 

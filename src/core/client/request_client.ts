@@ -17,7 +17,10 @@ export interface AjaxOptions {
   noload?: boolean
   /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
   nowait?: boolean
-  /** With `nowait`: the screen is empty until the answer comes, and nothing counts as missing before. */
+  /**
+   * With `nowait`: the screen is empty until the answer comes, and nothing counts as missing before. False: what is
+   * written next does not depend on it, so nobody waits for it after a change.
+   */
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
@@ -91,6 +94,8 @@ export function formRequest(body: string): RequestInit {
 
 const failed = '网络请求失败！'
 const offline = '无网络连接！'
+/** Nobody can see yet what has come of a change. */
+export const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 /** The line broke, or the server behind the one that answers did not: nobody knows what has become of the request. */
 const unheard = [0, 502, 504]
@@ -158,7 +163,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       limit = options.orOffline ? 8000 : undefined,
     } = options
     // What is held open on purpose says nothing about a change.
-    const renews = window.renewing && !noload && limit !== 0
+    const tells = window.renewing && !noload && limit !== 0
+    const renews = tells && options.awaited !== false
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -169,7 +175,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload && !gone()) dialogs.alert(offline)
+      if (!found && !noload && !gone()) dialogs.alert(tells ? unsure : offline)
       queueMicrotask(() => {
         if (!found) window.outdate()
         try {
@@ -204,7 +210,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       }
       const changes = changesSoFar()
       await listen()
-      if (options.present && status === 200 && changes !== changesSoFar()) {
+      if (options.present && status === 200 && changes !== changesSoFar() && !left()) {
         wait.renew()
         await listen()
       }
@@ -235,7 +241,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
         const isOffline = !status && options.orOffline
-        if (!noload && !gone()) dialogs.alert(isOffline ? offline : failed)
+        const words = tells ? unsure : failed
+        if (!noload && !gone()) dialogs.alert(isOffline ? offline : words)
         if (isOffline) hand(null)
       }
     }

@@ -1,16 +1,29 @@
 import { Button, Empty } from 'vant'
 import { defineComponent } from 'vue'
+import { runtime } from '../../platform/runtime'
+import { screenPackage } from '../../platform/screen_package'
+import type { AppWindow } from '../../platform/windows/windows'
 import { useVek } from '../client/vek'
 import { Page } from '../kit/page/page'
+
+/** Windows whose screen has been asked for again. */
+const tried = new WeakSet<AppWindow>()
 
 function plainPage(title: string, text: string, again?: string) {
   return defineComponent(() => {
     const vek = useVek()
+    // A newer build of the host may have it under another name: only the app itself can find that.
+    const startAnew = (outdated: boolean) => outdated && !vek.gone() && runtime.restart()
+    if (tried.has(vek.window)) screenPackage.outdated().then(startAnew, () => {})
+    function reload(): void {
+      tried.add(vek.window)
+      vek.window.reload()
+    }
     return () => (
       <Page title={title}>
         <Empty description={text}>
           {again && (
-            <Button type="primary" class="px-8" onClick={() => vek.window.reload()}>
+            <Button type="primary" class="px-8" onClick={reload}>
               {again}
             </Button>
           )}

@@ -9,7 +9,11 @@ import type { RecipientNode } from './recipient_tree'
 /** The back office's server. It knows no session of the app. */
 
 async function request(path: string, init?: RequestInit): Promise<unknown> {
-  const response = await send(settings.officeRoot + path, { signal: AbortSignal.timeout(30_000), ...init })
+  const response = await send(settings.officeRoot + path, {
+    signal: AbortSignal.timeout(30_000),
+    credentials: 'include',
+    ...init,
+  })
   if (!response.ok) throw new Error(`${path} answers ${response.status}`)
   const text = await response.text()
   try {

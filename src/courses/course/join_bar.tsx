@@ -22,7 +22,9 @@ export const JoinBar = defineComponent(({ courseId: personalBaseId, edition }: P
     collection.holds = rows.some(row => same(row.personalBaseId, personalBaseId))
   })
 
-  const send = (endpoint: string, done: () => void) => submit(vek, folder + endpoint, { personalBaseId }, done)
+  // What comes of it shows at once.
+  const send = (endpoint: string, done: () => void) =>
+    submit(vek, folder + endpoint, { personalBaseId }, done, { shown: true })
   function collect(): void {
     const { holds } = collection
     send(holds ? 'delConllection' : 'upsertConllection', () => {

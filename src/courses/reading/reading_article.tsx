@@ -48,7 +48,10 @@ export default defineComponent(() => {
     wait = setTimeout(ripen, (Number(entity.readTime) || 0) * 1000)
   }
   const reading = useAnswer(vek, 'wx/diurRecords/findById', { newsId }, readingOf, begin, { firm: true })
-  const comments = usePages<ReadingComment>(vek, 'wx/comment/query', () => ({ typeId: newsId }), { once: true })
+  const comments = usePages<ReadingComment>(vek, 'wx/comment/query', () => ({ typeId: newsId }), {
+    once: true,
+    awaited: false,
+  })
 
   const fold = shallowRef<HTMLElement>()
   const text = shallowRef<HTMLElement>()
@@ -77,7 +80,10 @@ export default defineComponent(() => {
       commented = accepted(answer)
       if (commented) comments.refresh()
     }
-    vek.ajax('wx/comment/add', { type: articleType, typeId: _id, realContent: title }, settle, { noload: true })
+    const lost = () => {
+      commented = true
+    }
+    vek.ajax('wx/comment/add', { type: articleType, typeId: _id, realContent: title }, settle, { noload: true, lost })
   }
 
   const finishing = ({ entity }: DayReading) => {

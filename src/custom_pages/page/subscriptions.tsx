@@ -57,7 +57,7 @@ export function toggleSubscription(vek: Vek, categoryId: string, done: (text: st
     vek.toast(message)
     done(toggleText(message === '订阅成功！'))
   }
-  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: 'filled' })
+  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: 'filled', shown: true })
 }
 
 export function openAccount(vek: Vek, { _id, name, logo }: SubscriptionAccount, text: string): void {

@@ -166,7 +166,7 @@ function materialForm(vek: Vek, kind: (store: MaterialStore) => MaterialForm): R
     save: endpoint,
     bare: true,
     // The summary of a stage asks for nothing by itself.
-    done: finish(undefined, { runs: 'refresh' }),
+    done: finish(undefined, { runs: 'handedIn' }),
     fields: draft => ({
       ...belongs,
       ...draft,

@@ -14,7 +14,7 @@ export default defineComponent((props: { stage: StageCode }) => {
   const record = summaries[code]!.read(vek.params<SummaryParams>())
   const steps = ownSteps[code]!(record, true, 'multitermData')
   // Something has been handed in after all: the progress screen tells it.
-  if (code === 3) vek.window.offer({ refresh: () => finish()(vek) })
+  if (code === 3) vek.window.offer({ handedIn: () => finish()(vek) })
   const rows = steps.map(step => stepRow(vek, step))
   return () => (
     <Page title="我的入党历程">

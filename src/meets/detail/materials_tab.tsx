@@ -31,6 +31,8 @@ interface Draft {
   isEmpty?: boolean
   saving?: boolean
   saved?: boolean
+  /** What it was sent with. It may have been saved, though no answer has told so. */
+  sent?: string
 }
 
 /**
@@ -53,9 +55,14 @@ export const MaterialsTab = defineComponent({
         const found = recordOf<MaterialList>(answer)
         return found?.summary && found
       },
-      () => {
+      ({ materialList = [] }) => {
+        const arrived = ({ stage, sent }: Draft) =>
+          !!sent &&
+          materialList.some(({ templateId, templateName, summaryList }) =>
+            stage ? stage === templateId && summaryList?.some(({ name }) => name === sent) : templateName === sent,
+          )
         // What was left empty goes, and what has been saved stands in the list; what could not be saved stays.
-        state.drafts = state.drafts.filter(({ isEmpty, saved }) => !isEmpty && !saved)
+        state.drafts = state.drafts.filter(draft => !draft.isEmpty && !draft.saved && !arrived(draft))
       },
       { nowait: true },
     )
@@ -70,13 +77,13 @@ export const MaterialsTab = defineComponent({
         readonly: draft?.saving,
         fresh: !!draft,
         onEmpty(isEmpty: boolean) {
-          if (draft) draft.isEmpty = isEmpty
+          if (draft) Object.assign(draft, { isEmpty, sent: undefined })
           if (isEmpty) vek.toast('请填写名称')
         },
         async save(name: string) {
           // A field that is taken away is left as well.
           if (draft && !state.drafts.includes(draft)) return false
-          if (draft) draft.saving = true
+          if (draft) Object.assign(draft, { saving: true, sent: name })
           const saved = await lines.save(id, endpoint, fieldsOf(name), () => vek.toast('提交成功'))
           if (draft) Object.assign(draft, { saved, saving: saved })
           return saved

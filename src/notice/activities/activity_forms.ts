@@ -71,8 +71,7 @@ function revisedLaunch(): RecordForm {
           label: '提前提醒时间(小时)',
           required: true,
           hint: '请输入',
-          // A point stands until the form is sent: without it 1.5 would be 15.
-          keeps: text => text.replace(/[^\d.]/g, '').replace(/^0+/, ''),
+          keeps: text => text.replace(/\D/g, '').replace(/^0+/, ''),
           whole: true,
         },
         ...times('请选择会议开始时间'),
@@ -93,7 +92,6 @@ function revisedLaunch(): RecordForm {
           endsLater('startTime', 'endTime'),
           ['address', '请填写活动地址'],
           ['content', '请填写活动内容', written],
-          ['preAlertHour', '提前提醒时间请填写整数', hours => /^\d*$/.test(hours)],
         ],
         save: `${revisedActivities}upsert`,
         fields: ({ title, categoryId, startTime, endTime, address, content, preAlertHour, logo, banner }) => ({

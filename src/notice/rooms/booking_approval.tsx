@@ -1,5 +1,5 @@
 import { Button, Field } from 'vant'
-import { defineComponent, reactive, watch } from 'vue'
+import { defineComponent, reactive, shallowRef, watch } from 'vue'
 import { filled } from '../../core/client/form_check'
 import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
@@ -24,17 +24,22 @@ export default defineComponent(() => {
   const decided = bookings({ 'in:state|array-integer': '-1,1' })
   /** What is written beside each booking. */
   const reasons = reactive<Record<string, string>>({})
-  /** When the cards last moved: a tap right after that was meant for the one that lay there before. */
-  let moved = Number.NEGATIVE_INFINITY
+  /** Cards that have just moved rest for a moment: a tap now was meant for the one that lay there before. */
+  const resting = shallowRef(false)
+  let rest: ReturnType<typeof setTimeout>
   watch(
     () => pending.items,
     (now, before) => {
-      if (before.some(({ _id }, at) => _id !== now[at]?._id)) moved = performance.now()
+      if (!before.some(({ _id }, at) => _id !== now[at]?._id)) return
+      clearTimeout(rest)
+      resting.value = true
+      rest = setTimeout(() => {
+        resting.value = false
+      }, 1500)
     },
   )
 
   function decide(decision: 'pass' | 'noPass', meetApplyForId: string, told: string): void {
-    if (performance.now() - moved < 1000) return
     const remarks = reasons[meetApplyForId] ?? ''
     submit(vek, `app/meetingApplyFor/${decision}`, { meetApplyForId, remarks }, () => say(vek, told, 'long'))
   }
@@ -54,10 +59,10 @@ export default defineComponent(() => {
         placeholder="审批意见，不同意时必填"
       />
       <div class="flex gap-3">
-        <Button block onClick={() => refuse(id)}>
+        <Button block disabled={resting.value} onClick={() => refuse(id)}>
           不同意
         </Button>
-        <Button block type="primary" onClick={() => decide('pass', id, '已同意')}>
+        <Button block type="primary" disabled={resting.value} onClick={() => decide('pass', id, '已同意')}>
           同意
         </Button>
       </div>

@@ -75,7 +75,6 @@ export default defineComponent((props: { picker: keyof typeof branchPickers }) =
   return () => (
     <Page
       title={state.path.at(-1)?.name ?? picker.title}
-      back={back}
       fixed
       missing={!state.tree}
       v-slots={{ foot: () => bar(clear) }}

@@ -96,5 +96,5 @@ export default defineComponent((props: { picker: keyof typeof peoplePickers }) =
       />
     ),
   }
-  return () => <Page title={picker.title} back={choice.back} fixed missing={!state.ready} v-slots={slots} />
+  return () => <Page title={picker.title} fixed missing={!state.ready} v-slots={slots} />
 })

@@ -1,11 +1,12 @@
 import { watch } from 'vue'
 import { runtime } from '../runtime'
 import { leaveDialog } from './dialogs'
-import { type AppWindow, topOf, topWindow, windows } from './windows'
+import { type AppWindow, allWindows, inView, topOf, topWindow, windows } from './windows'
 
 /**
- * The phone's back key: the browser's back and Escape. It leaves the box that is open, else ends the wait, else leaves
- * what has popped up in the window on top, else that window, unless the window has taken the key over.
+ * The phone's back key, the browser's back, Escape, and the arrow in a title bar. It leaves the box that is open, else
+ * ends the wait, else leaves what has popped up in the window on top, else that window, unless the window has taken the
+ * key over.
  */
 export function pressBack(): void {
   if (leaveDialog() || endWait() || leavePopup()) return
@@ -14,17 +15,7 @@ export function pressBack(): void {
   else top?.close()
 }
 
-/** A window, the tab on display in it, and the screens that stand in its page. */
-function inView(window: AppWindow): AppWindow[] {
-  const tab = topOf(window.children.filter(({ style }) => !style.frame))
-  const shown = window.children.filter(child => child === tab || child.style.frame)
-  return [window, ...shown.flatMap(inView)]
-}
-
-function endWait(): boolean {
-  const top = topWindow()
-  return !!top && inView(top).filter(window => window.endWait()).length > 0
-}
+const endWait = () => allWindows().filter(window => inView(window) && window.endWait()).length > 0
 
 /** The window on top or its tab on display. */
 function pageInView(): AppWindow | undefined {
@@ -74,7 +65,7 @@ function watchSwipes() {
   }
   function onStart(event: TouchEvent): void {
     const { touches, target } = event
-    // A mouse that sets out there marks words.
+    // The mouse is told as a touch, too (mouse.ts); one that sets out there marks words.
     const finger = touches.length === 1 && !((event as UIEvent) instanceof MouseEvent)
     start = finger ? { x: touches[0].clientX, y: touches[0].clientY } : undefined
     const left = (target as Element).closest?.('.phone')?.getBoundingClientRect().left ?? 0
@@ -126,37 +117,59 @@ interface Entry {
 
 const entryNow = () => history.state as Entry | null
 
-/** The entry that the app stands on as long as nobody steps back. */
+/** The entry that the app stands on. */
 let held: Entry = { number: 0, before: 0 }
-/** How long the history was when the app last added to it. Browsers keep no more than fifty entries. */
+/** Up to this one, entries may be missing or have pages of others among them. */
+let floor = 0
+/** How long the history was when the app last stood at its end. Browsers keep no more than fifty entries. */
 let length = 0
 const full = 50
+/** How often somebody may step back without a tap. */
+const reserve = 10
 
 function addEntry(): void {
-  held = { number: (entryNow()?.number ?? 0) + 1, before: held.before || history.length }
+  const below = entryNow()?.number ?? 0
+  floor = Math.min(floor, below)
+  held = { number: below + 1, before: held.before || history.length }
   history.pushState(held, '')
   length = history.length
+}
+
+/** Browsers pass over what is added without a tap, so each tap makes room for all steps back until the next one. */
+function fillUp(): void {
+  while (held.number - floor < reserve) addEntry()
 }
 
 /** The app takes the browser's steps back as long as it runs. */
 export function holdBackKey(): void {
   const entry = entryNow()
-  // It still stands there after a reload; browsers pass over what is added before the first tap.
   if (!entry) return addEntry()
+  // It still stands there after a reload; after one during the start there may be nothing of the app below.
   held = entry
+  floor = entry.number
   length = history.length
 }
 
 /** The next step back leaves the page; an app on the home screen ends with it. */
 export function releaseBackKey(): void {
-  if (entryNow()) history.go(-Math.max(history.length - held.before, 1))
+  if (!entryNow()) return
+  // It ends the history, whose length then tells how far the way back is, unless the first entries have been dropped.
+  addEntry()
+  history.go(-Math.min(Math.max(history.length - held.before, held.number), history.length - 1))
 }
 
 export function watchBackKey(): () => void {
   const swipes = watchSwipes()
-  const onBack = (event: PopStateEvent) => {
-    if (event.state?.number === held.number || !windows.length) return
-    addEntry()
+  // Scripts press without a finger.
+  const onTap = ({ isTrusted }: MouseEvent) => isTrusted && windows.length && fillUp()
+  const onBack = ({ state }: PopStateEvent) => {
+    const isBack = (state?.number ?? 0) < held.number
+    if (state) {
+      held = state
+      length = history.length
+    }
+    if (!isBack || !windows.length) return
+    if (!state) addEntry()
     if (!swipes.take()) pressBack()
   }
   const onKey = (event: KeyboardEvent) => {
@@ -165,14 +178,20 @@ export function watchBackKey(): () => void {
     if (event.key === 'Escape' && !event.defaultPrevented && !composing && !event.repeat) pressBack()
   }
   // Pages of others lengthen the history. Once another screen shows, no step back may be lost to them.
-  const stopWatching = watch(pageInView, page => {
-    if (page && (history.length > length || length >= full)) addEntry()
+  const stopWatching = watch(pageInView, (page, left) => {
+    const isLonger =
+      length < full ? history.length > length : document.querySelector(`[data-window="${left?.serial}"] iframe`)
+    if (!page || !isLonger) return
+    floor = held.number
+    fillUp()
   })
+  addEventListener('click', onTap, true)
   addEventListener('popstate', onBack)
   addEventListener('keydown', onKey)
   return () => {
     stopWatching()
     swipes.stop()
+    removeEventListener('click', onTap, true)
     removeEventListener('popstate', onBack)
     removeEventListener('keydown', onKey)
   }

@@ -4,7 +4,7 @@ import { turnColumn } from './keys'
 const pulled = '.van-picker-column, .van-pull-refresh__track, .van-swipe:not(.van-tabs__track) > .van-swipe__track'
 
 /** Rows that run on sideways and show no bar for it. */
-const rows = '[class*="[scrollbar-width:none]"], .choice-chips, .tool-row, .van-tabs__nav--complete'
+const rows = '.sideways, .van-tabs__nav--complete'
 
 /** So far a hand trembles while it clicks. */
 const slack = 5
@@ -24,7 +24,7 @@ export function watchMouse(): () => void {
   function touch(type: string, { clientX, clientY }: PointerEvent): boolean {
     const point = { identifier: 0, target: held, clientX, clientY }
     const touches = type === 'touchend' ? [] : [point]
-    // Browsers of a desktop need not know touches.
+    // Browsers of a desktop need not know touches; whoever must know a real finger asks for this type.
     const event = new MouseEvent(type, { cancelable: true })
     return !held!.dispatchEvent(Object.assign(event, { touches, changedTouches: [point] }))
   }

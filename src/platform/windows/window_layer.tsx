@@ -14,6 +14,7 @@ import {
   watch,
   watchEffect,
 } from 'vue'
+import { pressBack } from './back_key'
 import { DialogLayer } from './dialogs'
 import { OutsideFrame } from './outside_frame'
 import { type AppWindow, inView, isOutside, pageOf, type ScreenPage, topOf, topWindow, windows } from './windows'
@@ -135,7 +136,7 @@ function WindowTitle({ window }: { window: AppWindow }) {
       class="window-title"
       style={{ height, background, borderBottom: `1px solid ${borderColor}`, color: titleColor, fontSize: titleSize }}
     >
-      <button type="button" aria-label="返回" onClick={() => topWindow()?.endWait() || topWindow()?.close()}>
+      <button type="button" aria-label="返回" onClick={pressBack}>
         <svg viewBox="0 0 24 24" aria-hidden="true">
           <path d="M15 4 7 12l8 8" />
         </svg>

@@ -174,6 +174,8 @@ export class AppWindow {
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
+      // Several may close with one change, some of them only once they hear of it.
+      if (this.closed && this.changed) this.opener?.refresh(true)
       if (!inView(this)) return
       this.renewing = this.changed
       this.quiet = !this.changed

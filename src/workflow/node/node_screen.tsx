@@ -103,7 +103,7 @@ export default defineComponent(() => {
   })
   vek.window.offer({
     /** 2: nobody was chosen to handle the node. */
-    refresh: (outcome?: number) => outcome === 2 && finish(undefined, { runs: 'nodeHandled' })(vek),
+    executorAsked: (outcome?: number) => outcome === 2 && finish(undefined, { runs: 'nodeHandled' })(vek),
   })
 
   return () => (

@@ -13,7 +13,7 @@ export default defineComponent(() => {
   const { title } = vek.params<StartParams>()
   const node = useNodeForm(vek, { openOnly: true })
   // The next node has its executor, or will be asked for one when it is opened.
-  vek.window.offer({ refresh: () => finish(undefined, { runs: 'nodeHandled' })(vek) })
+  vek.window.offer({ executorAsked: () => finish(undefined, { runs: 'nodeHandled' })(vek) })
   return () => (
     <Page title={title} missing={!node.details.value}>
       {listOf(node.details.value?.executableActionList).length ? (

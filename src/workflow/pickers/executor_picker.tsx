@@ -24,7 +24,7 @@ export default defineComponent(() => {
   })
 
   function leave(outcome: keyof typeof outcomes): void {
-    vek.window.opener?.run('refresh', outcomes[outcome])
+    vek.window.opener?.run('executorAsked', outcomes[outcome])
     vek.closeMe()
   }
   vek.window.backKey = () => leave('left')

@@ -28,8 +28,8 @@ export const RichText = defineComponent({
     onMounted(prepareTexts)
 
     function follow(event: MouseEvent): void {
-      // A part of a picture can be a link as well.
-      const link = (event.target as Element).closest<HTMLAnchorElement>('a, area')
+      // A part of a picture or of a formula can be a link as well.
+      const link = (event.target as Element).closest<HTMLAnchorElement>('a, area, [href]')
       if (!link) return
       event.preventDefault()
       if (/^https?:$/.test(link.protocol)) vek.openWithTitle(link.href, undefined, {}, link.textContent.trim())

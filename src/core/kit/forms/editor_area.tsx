@@ -141,8 +141,8 @@ export const EditorArea = defineComponent({
       return (
         <div ref={box} class="editor">
           <div class="editor-tools">
-            <div class="tool-row">{props.tools.map(toolButton)}</div>
-            {choices && <div class="tool-row border-t border-line">{choices.map(choiceButton)}</div>}
+            <div class="tool-row sideways">{props.tools.map(toolButton)}</div>
+            {choices && <div class="tool-row sideways border-t border-line">{choices.map(choiceButton)}</div>}
           </div>
           <div class="relative" v-show={!writesSource}>
             {props.hint && editor.value?.isEmpty && (

@@ -17,12 +17,11 @@ export function useLines(vek: Vek) {
 
   const send = (endpoint: string, fields: Fields, done: () => void) =>
     new Promise<boolean>(resolve => {
-      let taken = false
       const take = () => {
-        taken = true
         done()
+        resolve(true)
       }
-      const ended = () => resolve(taken)
+      const ended = () => resolve(false)
       // Its field says that it was lost.
       submit(vek, endpoint, fields, take, { nowait: true, beside: true, outlives: true, failed: '', ended })
     })
@@ -81,22 +80,18 @@ interface Saving {
 export function useOwnText({ lines, id, stored, save }: Saving) {
   let focused = false
   let sending: string | undefined
-  /** What the server has, and what it had when the text was last the same. */
-  let newest = stored()
-  let kept = newest
-  /** All that has stood here. A late answer may bring it back, which says nothing new. */
-  const known = new Set([kept])
+  /** What the server had when the text was last the same. */
+  let kept = stored()
 
   const own = shallowReactive({ text: kept, focus, leave })
   function settle(): void {
-    if (!focused && own.text === kept) own.text = kept = newest
+    if (!focused && own.text === kept) own.text = kept = stored()
   }
   async function send(text: string): Promise<void> {
     sending = text
-    known.add(text)
     const taken = await save(text)
     if (sending === text) sending = undefined
-    if (taken) newest = kept = text
+    if (taken) kept = text
   }
   function focus(): void {
     focused = true
@@ -114,13 +109,12 @@ export function useOwnText({ lines, id, stored, save }: Saving) {
     }
   }
   watch(stored, value => {
-    newest = value
+    if (sending !== undefined) return
     // What was lost here has arrived after all, or another has been given elsewhere.
-    if (lines.isLost(id) && (value === own.text || !known.has(value))) {
-      kept = own.text
+    if (lines.isLost(id) && value !== kept) {
+      kept = focused ? value : own.text
       lines.forget(id)
     }
-    known.add(value)
     settle()
   })
   return own

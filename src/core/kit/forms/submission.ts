@@ -1,9 +1,7 @@
 import { countChange } from '../../../platform/windows/windows'
 import { accepted, type Bare, recordOf } from '../../client/records'
-import type { AjaxOptions, Fields } from '../../client/request_client'
+import { type AjaxOptions, type Fields, unsure } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
-
-const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
 
 type Said = (vek: Vek, text: string, read?: () => void) => void
 const toast =
@@ -34,6 +32,8 @@ export interface Submission extends AjaxOptions {
   voice?: Voice
   /** Goes out beside others, as where each row is saved by itself. */
   beside?: boolean
+  /** What comes of it shows by itself, or nobody waits for it: nothing has to be asked for before the next one. */
+  shown?: boolean
   /** It only asks whether something may be done, and changes nothing. */
   asks?: boolean
 }
@@ -51,7 +51,7 @@ export type Done<T> = (vek: Vek, answer: T) => void
  * once.
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
-  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, asks, ...options } = how
+  const { bare, record, failed = '提交失败，请稍后重试', voice, beside, shown = beside, asks, ...options } = how
   if (!beside && (underWay.has(vek) || vek.window.renewals)) return options.ended?.()
   let changed = false
   const taken = (answer: unknown) =>
@@ -62,10 +62,10 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
     free()
     if (taken(answer)) {
       changed = !asks
-      if (changed) countChange(beside ? vek.window : undefined)
+      if (changed) countChange(shown ? vek.window : undefined)
       done(vek, answer as T)
       // The screen beneath shows what has come of it.
-      if (vek.window.closed) vek.window.opener?.refresh(changed)
+      if (vek.window.closed) vek.window.opener?.refresh(changed && !shown)
     }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
@@ -73,7 +73,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
   const ended = () => {
     free()
     options.ended?.()
-    vek.window.refresh(changed && !beside)
+    vek.window.refresh(changed && !shown)
   }
   /** It may have been taken all the same. */
   const lost = () => {

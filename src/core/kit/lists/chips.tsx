@@ -11,13 +11,7 @@ interface Props<V> {
 /** Choices of which one holds. */
 export function Chips<V extends string | number>({ choices, chosen, lines, onChoose }: Props<V>) {
   return (
-    <div
-      class={
-        lines
-          ? 'grid grid-cols-3 gap-2.5'
-          : 'chip-row flex flex-none gap-x-1.5 overflow-x-auto px-3 py-1 [scrollbar-width:none]'
-      }
-    >
+    <div class={lines ? 'grid grid-cols-3 gap-2.5' : 'chip-row sideways flex flex-none gap-x-1.5 px-3 py-1'}>
       {choices.map(([value, text]) => (
         <button
           key={value}

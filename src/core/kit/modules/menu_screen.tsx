@@ -162,6 +162,10 @@ export function menuScreen<Name extends string>(menus: Record<Name, Menu>) {
     /** Entries that somebody gets without their role. */
     const lent = shallowReactive(new Set<MenuEntry>())
     const roles = all.some(({ role, suits }) => role || suits) ? useRoles(vek, askElse) : undefined
+    // What suits somebody changes with what they have handed in.
+    if (all.some(({ suits }) => suits)) {
+      vek.window.on('refresh', () => roles?.known && roles.ask(undefined, { nowait: true }))
+    }
     const isHeld = ({ role = [] }: MenuEntry) => [role].flat().some(code => roles?.holds(code))
 
     function askElse(): void {

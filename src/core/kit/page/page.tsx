@@ -1,4 +1,5 @@
 import { defineComponent } from 'vue'
+import { pressBack } from '../../../platform/windows/back_key'
 import { useVek } from '../../client/vek'
 import { Retry } from './retry'
 import { scrollArea } from './scroll_area'
@@ -11,8 +12,6 @@ import { scrollArea } from './scroll_area'
 export const Page = defineComponent({
   props: {
     title: String,
-    /** What the back button does; else it does what the phone's back key does here. */
-    back: Function,
     /** The content does not scroll by itself. */
     fixed: Boolean,
     /** The title bar lies clear over the content. */
@@ -25,11 +24,6 @@ export const Page = defineComponent({
   setup(props, { slots }) {
     const vek = useVek()
     const isTab = !!vek.getParam('noback') || !!vek.window.parent
-    const back = () => {
-      if (vek.window.endWait()) return
-      const back = props.back ?? vek.window.backKey ?? vek.closeMe
-      back()
-    }
     const again = () => vek.window.idle && <Retry onTap={() => vek.window.reload()} />
     return () => (
       <>
@@ -39,7 +33,7 @@ export const Page = defineComponent({
           <header class={['title-bar', props.clear && 'clear']}>
             {slots.lead?.()}
             {!isTab && !slots.lead && (
-              <button type="button" class="title-back" aria-label="返回" onClick={back}>
+              <button type="button" class="title-back" aria-label="返回" onClick={pressBack}>
                 <svg viewBox="0 0 24 24" aria-hidden="true">
                   <path d="M15 4 7 12l8 8" />
                 </svg>

@@ -66,7 +66,7 @@ export function useAnswer<T>(
     },
   })
   const stays = () => (firm || vek.window.stays) && !(loaded.failed && loaded.value === undefined)
-  vek.window.on('refresh', () => stays() || loaded.load())
+  vek.window.on('refresh', () => stays() || loaded.load({ nowait: true }))
   loaded.load()
   return loaded
 }
@@ -81,5 +81,10 @@ export const useRecord = <T extends object>(
 ) => useAnswer<T>(vek, endpoint, fields, recordOf, then, always)
 
 /** A whole list in one answer, for a screen that shows nothing without it; see `usePages` for any other list. */
-export const useList = <T>(vek: Vek, endpoint: string, fields: Fields = {}, then?: (rows: T[]) => void) =>
-  useAnswer<T[]>(vek, endpoint, fields, answer => readPage<T>(answer)?.items, then)
+export const useList = <T>(
+  vek: Vek,
+  endpoint: string,
+  fields: Fields = {},
+  then?: (rows: T[]) => void,
+  always?: Asking,
+) => useAnswer<T[]>(vek, endpoint, fields, answer => readPage<T>(answer)?.items, then, always)

@@ -31,7 +31,7 @@ const nameOf = ({ id, title }: TabPage) => id ?? title
 /** A finger that pulls a row of titles or chips sideways does not move the pages as well. */
 const ownRows = {
   onTouchstartCapturePassive(event: TouchEvent) {
-    if ((event.target as Element).closest('.van-tabs__wrap, .chip-row')) event.stopPropagation()
+    if ((event.target as Element).closest('.van-tabs__wrap, .sideways')) event.stopPropagation()
   },
 }
 

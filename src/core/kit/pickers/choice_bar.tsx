@@ -25,7 +25,7 @@ export function ChoiceBar({ chosen, confirm = '确认', disabled, answers, whole
   return (
     <div class="flex h-11 items-center gap-3">
       <div class="@container h-full min-w-0 flex-1">
-        <VList data={chosen} horizontal class="choice-chips">
+        <VList data={chosen} horizontal class="sideways choice-chips">
           {{
             default: ({ item: { id, name } }: { item: Choice }) => (
               // No wider than the bar, so that the "X" of a long name is in reach.

@@ -11,6 +11,8 @@ interface SignIn {
   id?: string
   title: string
   text?: string
+  /** Nobody waits to see it on the screen beneath. */
+  shown?: true
   done: () => void
 }
 
@@ -18,11 +20,12 @@ type Ticket = { data?: { conferId?: string } } | null
 
 /** Whether a scanned text is a ticket the server knows; then the member is asked, and signs in with it. */
 export function signIn(vek: Vek, singId: string, options: SignIn, ask: (question: Question) => void): void {
-  const { check, confirm, field = 'conferId', id, title, text, done } = options
+  const { check, confirm, field = 'conferId', id, title, text, shown, done } = options
   const send = (endpoint: string, id: string | undefined, then: (ticket: Ticket) => void) =>
     submit<Ticket>(vek, endpoint, { [field]: id, singId }, (_, answer) => then(answer), {
       // Where the screen knows no id, the answer has to tell it.
       bare: id === undefined ? 'filled' : true,
+      shown,
       failed: '签到失败，请稍后重试',
       // A ticket that was only looked at has signed nobody in.
       asks: endpoint === check,

@@ -38,15 +38,16 @@ export default defineComponent({
     const windows = shallowReactive(new Map<string, AppWindow>())
     const state = shallowReactive({ tabs: [] as Tab[], selected: undefined as Tab | undefined, failed: false })
     const height = () => barHeight(kind.height)
-    /** Nothing has answered at the start. */
+    /** Nothing has answered at the start, nor since. */
     let offline = false
+    let heard = false
 
     function make(tab: Tab): AppWindow {
       const known = windows.get(tab.address)
       if (known) return known
       const window = tabWindow(vek, tab, height())
       // That there is no network has been said by the frame.
-      window.quiet = offline || vek.networkState() === 'none'
+      window.quiet = (offline && !heard) || vek.networkState() === 'none'
       window.on('loaded', () => {
         window.quiet = false
       })
@@ -93,7 +94,10 @@ export default defineComponent({
       for (const window of windows.values()) window.style.bottom = bottom
     })
     /** Others may have led the member into another branch since the app or a tab was last in view. */
-    const renew = () => renewMember(vek)
+    const renew = () =>
+      renewMember(vek, () => {
+        heard = true
+      })
     vek.window.on('refresh', renew)
     vek.window.on(
       'unload',

@@ -39,6 +39,7 @@ export const smsLogin: AccountKind = {
   backLink: '密码登录',
   send: (_, { phone, code }) => ({ url: 'user/SMSCode/codelogin', fields: { phone, password: code, ...device() } }),
   bare: 'filled',
+  asks: true,
   failed: '登录失败，请稍后重试',
   done(vek, answer) {
     if (!takeSession(vek, answer as LoginAnswer)) return

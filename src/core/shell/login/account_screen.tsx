@@ -37,6 +37,8 @@ export interface AccountKind {
   send: (vek: Vek, values: Values) => { url: string; fields: Values }
   /** The answer has neither `success` nor `status`. */
   bare?: Bare
+  /** It changes nothing: whoever hears no answer has not signed in. */
+  asks?: true
   failed: string
   done: (vek: Vek, answer: unknown, sent: Values) => void
 }
@@ -72,11 +74,11 @@ export default defineComponent({
       }
       const { url, fields } = kind.send(vek, values)
       state.busy = true
-      const { bare, failed, done } = kind
+      const { bare, asks, failed, done } = kind
       const ended = () => {
         state.busy = false
       }
-      submit(vek, url, fields, (_, answer) => done(vek, answer, fields), { bare, failed, voice: 'alert', ended })
+      submit(vek, url, fields, (_, answer) => done(vek, answer, fields), { bare, asks, failed, voice: 'alert', ended })
     }
 
     const codeButton = () => (

@@ -153,9 +153,11 @@ export default defineComponent(() => {
     state.ready = true
   }
   setTimeout(show, 150)
-  vek.ajax('app/loginPage/queryByTenantId', { tenantId: '0' }, takeLook, { nowait: true, ended: show })
   askForNotifications(vek)
   resume()
+  // Whoever is led on hears there that nothing answers.
+  const how = { nowait: true, noload: state.passed, ended: show }
+  vek.ajax('app/loginPage/queryByTenantId', { tenantId: '0' }, takeLook, how)
 
   const captcha = () => (
     <button type="button" aria-label="换一张验证码" onClick={() => state.captcha++}>
