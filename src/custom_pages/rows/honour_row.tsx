@@ -2,13 +2,13 @@ import { storedAddress } from '../../core/client/stored_files'
 import { ArticleRow } from '../../core/kit/display/article_row'
 import { Avatar } from '../../core/kit/display/avatar'
 
-/** An honour that a person or a department has received. */
 /** What the deeds are opened with. */
 export interface HonourParams {
   /** The honour. */
   activityid?: string
 }
 
+/** An honour that a person or a department has received. */
 export interface HonourRecord {
   _id: string
   /** What they were honoured as or for. */
