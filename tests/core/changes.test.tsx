@@ -13,7 +13,7 @@ import { useTransport } from '../../src/platform/http'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { shownBox } from '../../src/platform/windows/dialogs'
 import { screens } from '../../src/screens'
-import { answered, enter, find, openApp, openScreen, pause, see, settled, tap, until } from '../phone'
+import { answered, enter, find, gone, openApp, openScreen, pause, see, settled, tap, until } from '../phone'
 
 type Answer = unknown | Promise<unknown>
 
@@ -102,6 +102,24 @@ test('after a change the next one waits for the present state, and a state that 
   await tap('确认')
   await pause(350)
   expect(shownBox()).toBeNull()
+})
+
+test('a change and what comes of it are one wait', async () => {
+  await openApp()
+  let state: Answer = letter('待审批')
+  const [taken, take] = late<Answer>()
+  const sent = serve({ letters: () => state, approve: () => taken })
+  letters()
+  await tap('待审批')
+  const wait = await see('加载中...')
+  const [present, release] = late<Answer>()
+  state = present
+  take({ success: true })
+  await until(() => expect(sent).toEqual(['letters', 'approve', 'letters']))
+  await settled()
+  expect(await see('加载中...')).toBe(wait)
+  release(letter('已审批'))
+  await gone('加载中...')
 })
 
 test('a list that loads once does so again after a change from any screen, also when its answer was lost', async () => {

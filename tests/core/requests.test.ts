@@ -207,6 +207,7 @@ test('going back ends the wait first, in silence, and then the screen', async ()
     goBack()
     await until(() => expect(ended).toHaveBeenCalledOnce())
     expect([form.closed, form.state.waiting, shownBox()]).toEqual([false, null, null])
+    await gone('加载中...')
   }
   pressBack()
   expect(form.closed).toBe(true)

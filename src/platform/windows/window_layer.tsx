@@ -71,6 +71,18 @@ const WindowView = defineComponent({
       () => inView(window),
       shown => shown && window.refresh(),
     )
+    // A wait that follows another at once goes on in the same dialog.
+    const awaited = shallowRef(state.waiting)
+    watch(
+      () => state.waiting,
+      text => {
+        if (text !== null) awaited.value = text
+        else
+          setTimeout(() => {
+            awaited.value = state.waiting
+          }, 20)
+      },
+    )
     const element = shallowRef<HTMLElement>()
     watch(
       () => state.layer,
@@ -89,7 +101,7 @@ const WindowView = defineComponent({
       const covered = !state.shown || state.closed || (!style.frame && topOf(siblings) !== window)
       const shown = page.value
       const kind = style.frame ? 'framed' : window.parent ? 'child' : 'root'
-      const waiting = state.waiting ?? (shown || style.frame ? null : '加载中...')
+      const waiting = awaited.value ?? (shown || style.frame ? null : '加载中...')
       const view = (
         <section
           ref={element}
