@@ -25,9 +25,8 @@ export function useVideoMeeting(vek: Vek): () => void {
     }
     const ended = () => heard || tries <= 1 || setTimeout(() => release(zcode, tries - 1), again)
     // A room that the first try has given back after all is refused, which is no news.
-    vek.window.quiet = tries < 5
-    vek.ajax('zhumu/releaseResources', { zcode }, take, { noload: true, outlives: true, ended })
-    vek.window.quiet = false
+    const quiet = tries < 5
+    vek.ajax('zhumu/releaseResources', { zcode }, take, { noload: true, quiet, outlives: true, ended })
   }
   onUnmounted(videoMeeting.onReturn(zcode => release(zcode)))
 

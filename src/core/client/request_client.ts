@@ -15,6 +15,8 @@ export interface AjaxOptions {
   method?: string
   /** No waiting dialog, and no word about a missing or broken network. */
   noload?: boolean
+  /** Like `noload`, and without a word about a refusal. */
+  quiet?: boolean
   /** No waiting dialog, for screens that show the wait themselves; failures are told all the same. */
   nowait?: boolean
   /**
@@ -152,8 +154,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     callback?: Answered<T>,
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
-    const { quiet } = window
     const {
+      quiet = window.quiet,
       noload = quiet,
       cache,
       outlives,

@@ -34,9 +34,7 @@ export const ApprovalBar = defineComponent((props: Props) => {
       if (record === props.record) state.value = known
     }
     // What stands in the way is told once, not on each return.
-    vek.window.quiet = asked
-    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { ended })
-    vek.window.quiet = false
+    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { quiet: asked, ended })
     asked = true
   }
   watch(() => props.record, settle, { immediate: true })
