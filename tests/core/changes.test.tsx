@@ -122,6 +122,33 @@ test('a change and what comes of it are one wait', async () => {
   await gone('加载中...')
 })
 
+test('beneath a form that has closed nobody waits for what has come of it at once', async () => {
+  await openApp()
+  let state: Answer = letter('第一封')
+  const sent = serve({ letters: () => state })
+  letters()
+  await see('第一封')
+  let form!: Vek
+  screens['test/writing'] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        form = useVek()
+        return () => <Page title="写信">正文</Page>
+      }),
+    }),
+  }
+  openScreen('test/writing')
+  await see('正文')
+  const [present, arrive] = late<Answer>()
+  state = present
+  submit(form, 'publish', {}, finish())
+  await until(() => expect(sent.slice(-2)).toEqual(['publish', 'letters']))
+  await tap('第一封')
+  await until(() => expect(sent).toContain('approve'))
+  arrive(letter('第二封'))
+  await see('第二封')
+})
+
 test('a list that loads once does so again after a change from any screen, also when its answer was lost', async () => {
   await openApp()
   let state = letter('第一封')

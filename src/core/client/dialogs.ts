@@ -29,7 +29,10 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
     if (!gone()) callback?.()
   }
   const loading = (text = '加载中...') => {
-    if (!gone()) window.state.waiting = text
+    if (gone()) return
+    const { state, renewing } = window
+    state.late = renewing === 'late' && (state.waiting === null || state.late)
+    state.waiting = text
   }
   const unload = () => {
     if (!gone()) window.state.waiting = null
@@ -50,6 +53,7 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
      */
     wait(text: string | null = '加载中...', limit = waitLimit, awaited = text !== null): Wait {
       const ending = new AbortController()
+      const late = window.renewing === 'late'
       let left = false
       let timer: ReturnType<typeof setTimeout> | undefined
       let counted = awaited
@@ -81,8 +85,9 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
           clearTimeout(timer)
           forget()
           settle()
-          // What has come of a change is waited for to the last answer.
-          if (text !== null && !left && !window.renewals) unload()
+          // What has come of a change is waited for to the last answer, but no other wait ends with a late one.
+          const { state, renewals } = window
+          if (text !== null && !left && late === state.late && !renewals[late ? 'late' : 'at once']) unload()
         },
       }
     },

@@ -165,8 +165,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       limit = options.orOffline ? 8000 : undefined,
     } = options
     // What is held open on purpose says nothing about a change.
-    const tells = window.renewing && !noload && limit !== 0
-    const renews = tells && options.awaited !== false
+    const tells = noload || limit === 0 ? undefined : window.renewing
+    const renews = options.awaited === false ? undefined : tells
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
@@ -192,7 +192,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const host = framed && window.parent ? dialogsOf(window.parent, gone) : dialogs
     const word = framed ? '加载中…' : undefined
     const wait = host.wait(noload || (options.nowait && !renews) ? null : word, limit, options.awaited)
-    if (renews) window.renewals++
+    if (renews) window.renewals[renews]++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -216,7 +216,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         wait.renew()
         await listen()
       }
-      if (renews) window.renewals--
+      if (renews) window.renewals[renews]--
       wait.end()
       // What did not come is still owed to whoever comes back.
       if (status !== 200) window.outdate()

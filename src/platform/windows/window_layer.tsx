@@ -124,7 +124,7 @@ const WindowView = defineComponent({
             <WindowView key={child.serial} window={child} broken={props.broken} coming={props.coming} />
           ))}
           {waiting !== null && (
-            <div class="waiting">
+            <div class={['waiting', state.late && 'late']}>
               <div role="status">
                 <Loading color="#fff" />
                 {waiting}

@@ -52,6 +52,12 @@ export function countChange(shownBy?: AppWindow): void {
 /** How many there have been. */
 export const changesSoFar = (): number => changes
 
+/**
+ * After a change made here somebody waits at once for what has come of it, and before the next one; after one made on
+ * the screen above only when that takes long.
+ */
+type Renewal = 'at once' | 'late'
+
 export class AppWindow {
   readonly serial = ++count
   readonly children: AppWindow[] = shallowReactive([])
@@ -67,6 +73,8 @@ export class AppWindow {
     closed: false,
     /** The text of the waiting dialog, null while there is none. */
     waiting: null as string | null,
+    /** It keeps nobody from going on unless it stands there for long. */
+    late: false,
     /** How much of what it was shown for is still under way: the first to end closes it for all. */
     waits: 0,
     /** How far that wait is, in whole percent; null when it cannot tell. */
@@ -82,18 +90,18 @@ export class AppWindow {
   closeOnHide = false
   /** What is asked for now comes without a word: it only brings up to date what is there already. */
   quiet = false
-  /** What is asked for now tells what has come of a change: until it is there, no other one is sent from here. */
-  renewing = false
+  /** What is asked for now tells what has come of a change. */
+  renewing?: Renewal
   /** So many of those answers are still to come. */
-  renewals = 0
+  readonly renewals: Record<Renewal, number> = { 'at once': 0, late: 0 }
   /** Lists and records that are on the screen stay as they are on a return: something is being filled in or read here. */
   standsStill = false
   /** They stay until the server has taken a change, whichever screen sent it. */
   loadsOnce = false
   /** A telling of "refresh" is on its way. */
   private doubted = false
-  /** It will follow a change that this screen shows. */
-  private changed = false
+  /** It will follow a change. */
+  private changed?: Renewal
   /** How many changes there had been when "refresh" was last told; -1 makes it old. */
   seen = changes
   private ownBack: (() => void) | null = null
@@ -168,20 +176,20 @@ export class AppWindow {
    * What the screen shows may have changed, or surely has: it hears "refresh", once for all calls of a moment. A covered
    * window needs no telling, since it hears the same when it comes into view again.
    */
-  refresh(changed = false): void {
+  refresh(changed?: Renewal): void {
     this.changed ||= changed
     if (this.doubted) return
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
       // Several may close with one change, some of them only once they hear of it.
-      if (this.closed && this.changed) this.opener?.refresh(true)
+      if (this.closed && this.changed) this.opener?.refresh('late')
       if (!inView(this)) return
       this.renewing = this.changed
       this.quiet = !this.changed
-      this.changed = false
+      this.changed = undefined
       this.emit('refresh')
-      this.renewing = false
+      this.renewing = undefined
       this.quiet = false
       this.seen = changes
     })
@@ -258,7 +266,8 @@ export class AppWindow {
   endWait(): boolean {
     if (this.state.waiting === null) return false
     // Nobody has asked for the present state after a change: whoever goes back then leaves the screen.
-    const asked = !this.renewals || this.state.waits > this.renewals
+    const renewals = this.renewals['at once']
+    const asked = !this.state.late && (!renewals || this.state.waits > renewals)
     this.state.waiting = null
     this.state.progress = null
     this.emit('giveUp')

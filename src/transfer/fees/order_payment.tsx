@@ -29,7 +29,7 @@ export default defineComponent(() => {
   /** The month still offers to be paid until the list beneath has come anew. */
   function paid(): void {
     vek.closeMe()
-    vek.window.opener?.refresh(true)
+    vek.window.opener?.refresh('at once')
   }
   function pay(): void {
     const fault = amountFault(order.amount, price) ?? (order.channel ? undefined : '请选择支付方式')

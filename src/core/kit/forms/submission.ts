@@ -52,7 +52,7 @@ export type Done<T> = (vek: Vek, answer: T) => void
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
   const { bare, record, failed = '提交失败，请稍后重试', voice, beside, shown = beside, asks, ...options } = how
-  if (!beside && (underWay.has(vek) || vek.window.renewals)) return options.ended?.()
+  if (!beside && (underWay.has(vek) || vek.window.renewals['at once'])) return options.ended?.()
   let changed = false
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
@@ -65,7 +65,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
       if (changed) countChange(shown ? vek.window : undefined)
       done(vek, answer as T)
       // The screen beneath shows what has come of it.
-      if (vek.window.closed) vek.window.opener?.refresh(changed && !shown)
+      if (vek.window.closed) vek.window.opener?.refresh(changed && !shown ? 'late' : undefined)
     }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
@@ -73,7 +73,7 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
   const ended = () => {
     free()
     options.ended?.()
-    vek.window.refresh(changed && !shown)
+    vek.window.refresh(changed && !shown ? 'at once' : undefined)
   }
   /** It may have been taken all the same. */
   const lost = () => {
