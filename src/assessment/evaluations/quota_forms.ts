@@ -78,7 +78,7 @@ function answer(vek: Vek): RecordForm {
         fields: draft => ({ ...draft, _id: draft._id || undefined }),
         save: 'democratic/userDetail/selfAssess',
         bare: true,
-        done: finish('上传成功'),
+        done: finish('上传成功', { atOnce: true }),
       },
     ],
   })
@@ -124,7 +124,7 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
         ],
         save: 'democratic/organizationCheck/organizationCheck',
         bare: true,
-        done: finish(said),
+        done: finish(said, { atOnce: true }),
       },
     ],
   })

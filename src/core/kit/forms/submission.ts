@@ -91,14 +91,17 @@ interface Finish {
   fires?: string
   /** The text stands longer. */
   long?: boolean
+  /** What the screen beneath opens goes by what it shows: nobody goes on there before that has come. */
+  atOnce?: boolean
 }
 
 /** What a form does once it is saved: says so and leaves. Without a text the record itself tells. */
 export const finish =
-  (text?: string, { runs, fires, long }: Finish = {}) =>
+  (text?: string, { runs, fires, long, atOnce }: Finish = {}) =>
   (vek: Vek): void => {
     if (text) say(vek, text, long ? 'long' : 'toast')
     if (fires) vek.window.opener?.fire(fires)
     if (runs) vek.window.opener?.run(runs)
+    if (atOnce) vek.window.opener?.refresh('at once')
     vek.closeMe()
   }
