@@ -143,6 +143,8 @@ try {
   check('a package that does not come up', (await empty.locator('.phone').count()) === 0)
   check('gives way by itself to the one that worked', await runsPackage(empty))
 
+  // The next build is kept only by who starts then.
+  for (const page of context.pages()) await page.close()
   // A phone that has kept nothing yet asks the host for screens that are gone.
   const bare = await browser.newContext({ viewport: { width: 375, height: 812 }, serviceWorkers: 'block' })
   await signIn(await start(bare))
