@@ -129,7 +129,7 @@ export function testScreens(
         let waited = false
         for (let turn = 0; turn < 5; turn++) {
           await pause()
-          waited ||= window.state.waiting !== null
+          waited ||= !window.idle
         }
         await answered()
         const again = asked.splice(0).map(request => JSON.stringify(request))

@@ -41,7 +41,7 @@ const card = 'w-55 flex-none overflow-hidden rounded-xl border border-line text-
 /** What goes on in the branch: the newest notice, activities and meetings. It is asked for once, at the start. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const notices = usePages<{ noticeTitle: string }>(
     vek,
     'noticeDetail/myNoticeDetailList',

@@ -28,7 +28,7 @@ const picked = '为您精选'
 /** The tenant's news: headlines, the latest of each category, and a few picked for the reader. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   // The categories come all at once.
   const categories = usePages<Category>(vek, 'newsInteg/findNewsAllCategories', undefined, { once: true })
   const hot = useReading(vek, {

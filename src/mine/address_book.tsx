@@ -34,7 +34,7 @@ export default defineComponent({
   },
   setup({ personPage }) {
     const vek = useVek()
-    vek.window.standsStill = true
+    vek.window.renews = 'never'
     const book = useRecord<Book>(vek, 'user/twoquery')
     const open = reactive(new Set<string>())
     const list = shallowRef<LongListHandle>()

@@ -18,7 +18,7 @@ interface Target {
 /** Moves several people at once from their organisations into another one. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const actCode = vek.getParam('actCode')
   const frameworkType = vek.getParam('frameworkType') ?? '0'
   const organization = frameworkTypes[Number(frameworkType) as 0] ?? frameworkTypes[0]

@@ -34,7 +34,7 @@ function read(answer: unknown): string | undefined {
 export default defineComponent(() => {
   const vek = useVek()
   // Another address would begin the visit anew.
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const address = useAnswer(vek, 'qyxllogin/qyxlAppSecret', {}, read)
   return () => (
     <Page title="逸心" fixed missing={!address.value}>

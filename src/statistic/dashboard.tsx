@@ -19,7 +19,7 @@ const dashboards = { cockpit, memberDashboard }
 /** Figures about an organisation in sections that can be swiped, below whom to ask in the user's own branch. */
 export default defineComponent((props: { dashboard: keyof typeof dashboards }) => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   // Charts keep the app's own colours around them, whatever the tenant's are.
   vek.setTheme()
   const { title, choices, fields, sections }: Dashboard = dashboards[props.dashboard]

@@ -13,7 +13,7 @@ import type { DrillDownParams, MeetingCount } from './statistics_record'
 export default defineComponent(() => {
   const vek = useVek()
   // Drawn anew, the chart would begin at its first bar again.
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const { bumenid = '', name = '', titleName } = vek.params<DrillDownParams>()
   const chart = shallowRef<ChartRecord>()
   const fields = { bumenId: bumenid, year: name }

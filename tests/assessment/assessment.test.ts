@@ -225,6 +225,97 @@ test('the last of several scores goes out whatever became of the one before, als
   expect(topWindow()!.state.waiting).toBeNull()
 })
 
+test('a score shows what the server has, or says that it was not taken', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  const { _id: ckid } = account(demo, member)
+  openScreen(`${folder}/filldetail`, { pageid, ckid, fill: 0 })
+  const usual = demo.fetch
+  const cases = [
+    ['2.1.1', 'put back', ['8', '9 late', '8'], '8', 8, false],
+    ['2.1.2', 'emptied while it is under way', ['8', '9 late', ''], '9', 9, false],
+    ['2.2.1', 'taken, with a lost answer', ['5 lost'], '5', 5, false],
+    ['3.1', 'corrected, and never arrived', ['5 lost', '6 never'], '6', 5, true],
+  ] as const
+  await see('3.1 分数')
+  for (const [rule, name, given, shown, kept, marked] of cases) {
+    let arrive = () => {}
+    const late = new Promise<void>(resolve => {
+      arrive = resolve
+    })
+    const fates = given.filter(Boolean).map(score => score.split(' ')[1])
+    demo.fetch = async request => {
+      if (!request.url.endsWith('/fillForm')) {
+        if (request.url.endsWith('/findByInCkId')) await late
+        return usual.call(demo, request)
+      }
+      const fate = fates.shift()
+      if (fate === 'never') return Response.error()
+      const answer = await usual.call(demo, request)
+      if (fate === 'late') await late
+      return fate === 'lost' ? Response.error() : answer
+    }
+    for (const score of given) {
+      await give(rule, score.split(' ')[0])
+      await settled()
+      if (/lost|never/.test(score)) await tap('确认')
+    }
+    arrive()
+    await answered()
+    const { data } = await askAs(demo, member, 'assessRecord/findRecordId', {
+      recordId: `${pageid}-${ckid}-${pageid}${rule.replaceAll('.', '')}`,
+    })
+    const isMarked = cell(rule).classList.contains('text-bad')
+    expect([cell(rule).value, Number(data.selfScore), isMarked], name).toEqual([shown, kept, marked])
+  }
+})
+
+test('whoever has left a sheet hands in nothing more and is led nowhere', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid, rules }] = assessments(demo.tenant)
+  const { _id: ckid } = account(demo, member)
+  for (const { _id } of rules.slice(1))
+    await askAs(demo, member, 'assessRecord/fillForm', { _id: `${pageid}-${ckid}-${_id}`, selfScore: '1' })
+  const asked = watchRequests(demo)
+  for (const goOn of ['填报', '提交']) {
+    openScreen(`${folder}/filldetail`, { pageid, ckid, fill: 0 })
+    const arrive = holding(demo, 'assessRecord/fillForm')
+    await give('1.1.1', '3')
+    find(goOn)!.click()
+    await settled()
+    pressBack()
+    await gone('考核填报')
+    const { serial } = topWindow()!
+    arrive()
+    await answered()
+    expect([topWindow()!.serial, asked.map(([endpoint]) => endpoint)]).toEqual([
+      serial,
+      expect.not.arrayContaining(['assessRecord/saveFill']),
+    ])
+    const { own } = assessments(demo.tenant)[0].subjects.get(ckid)!
+    own.given.delete(rules[0]._id)
+  }
+})
+
+test('what may be left empty is asked about before it is handed in for good', async () => {
+  const demo = await openApp({ phone: member })
+  const { _id: pageid, rules } = assessments(demo.tenant).find(({ scoresSelf }) => !scoresSelf)!
+  const { _id: ckid } = account(demo, member)
+  await askAs(demo, member, 'assessRecord/fillForm', { _id: `${pageid}-${ckid}-${rules[0]._id}`, content: '已完成' })
+  const asked = watchRequests(demo)
+  openScreen(`${folder}/filldetail`, { pageid, ckid, fill: 0 })
+  await tap('提交')
+  await see(`还有${rules.length - 1}项未填报，提交后不能再修改，确定提交吗？`)
+  expect(asked.map(([endpoint]) => endpoint)).not.toContain('assessRecord/saveFill')
+  await tap('确认')
+  await see('提交成功')
+  expect(
+    assessments(demo.tenant)
+      .find(({ _id }) => _id === pageid)!
+      .subjects.get(ckid)!.own.handedIn,
+  ).toBe(true)
+})
+
 test('a sheet shows what was saved on the screen of a rule without an answer', async () => {
   const demo = await openApp({ phone: member })
   const [{ _id: pageid }] = assessments(demo.tenant)

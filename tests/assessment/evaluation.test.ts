@@ -85,7 +85,7 @@ test('a member assesses himself, is scored, and the organisation has the last wo
   await onScreen('dy/theme/partyAssess/filldetail')
   await settled()
   // The form would begin empty while the page does not know of the words.
-  expect(topWindow()!.state.waiting).not.toBeNull()
+  expect(topWindow()!.idle).toBe(false)
   arrive()
   demo.fetch = usual
   await tap('保存')
@@ -117,6 +117,10 @@ test('a member assesses himself, is scored, and the organisation has the last wo
   await enter('请输入....', '表现良好')
   await tap('提交')
   await until(async () => expect((await results()).organizationCheckScore).toBe('88'))
+
+  // Another officer's list may know of none yet.
+  openScreen('dy/theme/partyAssess/partysScore', { userid, seetype: '1' })
+  await until(() => expect((find('请输入') as HTMLInputElement).value).toBe('88'))
 })
 
 test('a score that was not taken holds nobody back once it has been given up', async () => {

@@ -166,7 +166,7 @@ test('after a term of a part within a project one is back on the record', async 
   await onScreen(`${folder}/fillbranchCheck`)
   await settled()
   // It does not look as if nothing had been saved.
-  expect(topWindow()!.state.waiting).not.toBeNull()
+  expect(topWindow()!.idle).toBe(false)
   arrive()
 })
 

@@ -5,7 +5,7 @@ import { currentUser } from '../../src/core/client/session_store'
 import { useVek, type Vek } from '../../src/core/client/vek'
 import { formScreen } from '../../src/core/kit/forms/form_screen'
 import { form } from '../../src/core/kit/forms/record_form'
-import { finish, submit } from '../../src/core/kit/forms/submission'
+import { type Done, finish, submit } from '../../src/core/kit/forms/submission'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
@@ -38,17 +38,28 @@ function late<T>(): [answer: Promise<T>, release: (value: T) => void] {
   return [answer, release]
 }
 
-/** Letters, each of which can be approved; `once` loads them only at the start. */
-function letters(once = false) {
+interface Letters {
+  /** They load only at the start and after a change. */
+  once?: boolean
+  /** The back key does not leave the screen. */
+  stays?: boolean
+  noload?: true
+  /** What follows once one has been approved. */
+  done?: Done<unknown>
+}
+
+/** Letters, each of which can be approved. */
+function letters({ once, stays, noload, done = () => {} }: Letters = {}) {
   let vek!: Vek
   const path = `test/letters${++lists}`
   screens[path] = {
     load: async () => ({
       default: defineComponent(() => {
         vek = useVek()
-        vek.window.loadsOnce = once
-        const pages = usePages<{ _id: string; name: string }>(vek, 'letters')
-        const approve = (id: string) => submit(vek, 'approve', { id }, () => {})
+        if (once) vek.window.renews = 'after changes'
+        if (stays) vek.window.backKey = () => {}
+        const pages = usePages<{ _id: string; name: string }>(vek, 'letters', undefined, { noload })
+        const approve = (id: string) => submit(vek, 'approve', { id }, done)
         return () => (
           <Page title="信件">
             <PagedList
@@ -70,6 +81,7 @@ function letters(once = false) {
 let lists = 0
 
 const lost = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+const old = '最新内容没有加载成功，请稍后重新进入查看'
 const letter = (name: string) => [{ _id: '1', name }]
 
 test('after a change the next one waits for the present state, and a state that does not come is told', async () => {
@@ -77,7 +89,7 @@ test('after a change the next one waits for the present state, and a state that 
   let state: Answer = letter('待审批')
   let taken: Answer
   const sent = serve({ letters: () => state, approve: () => taken })
-  letters()
+  letters({ noload: true })
   const row = await see('待审批')
   const [present, release] = late<Answer>()
   state = present
@@ -91,7 +103,7 @@ test('after a change the next one waits for the present state, and a state that 
   state = new Response('', { status: 500 })
   await tap('已审批')
   // Whoever reads that something failed would do it again.
-  await see('没有收到回复，刚才的操作可能已经成功，请确认后再重试')
+  await see(old)
   expect(sent.slice(3)).toEqual(['approve', 'letters'])
   await tap('确认')
   // One word about a line that is broken is enough.
@@ -120,6 +132,64 @@ test('a change and what comes of it are one wait', async () => {
   expect(await see('加载中...')).toBe(wait)
   release(letter('已审批'))
   await gone('加载中...')
+})
+
+test('going back frees a screen that stays, gives up what is asked for, and leaves the rest to arrive', async () => {
+  await openApp()
+  let state: Answer = letter('待审批')
+  const [first, arrive] = late<Answer>()
+  const [third, comeLate] = late<Answer>()
+  const sent = serve({ letters: () => state, first: () => first, third: () => third })
+  const vek = letters({ stays: true })
+  await see('待审批')
+  const [present, release] = late<Answer>()
+  state = present
+  await tap('待审批')
+  await until(() => expect(sent).toEqual(['letters', 'approve', 'letters']))
+  await see('加载中...')
+  pressBack()
+  await gone('加载中...')
+  await tap('待审批')
+  await until(() => expect(sent.filter(endpoint => endpoint === 'approve')).toHaveLength(2))
+  release(letter('已审批'))
+  await see('已审批')
+  await answered()
+
+  // The first answer closes the dialog for all: nobody knows any more of what is still under way.
+  const heard: unknown[] = []
+  for (const name of ['first', 'second']) vek().ajax(name, {}, () => heard.push(name))
+  await until(() => expect(heard).toEqual(['second']))
+  pressBack()
+  await settled()
+  expect(heard).toEqual(['second'])
+  arrive({})
+  await until(() => expect(heard).toEqual(['second', 'first']))
+  vek().ajax('third', {}, () => heard.push('third'))
+  await see('加载中...')
+  pressBack()
+  comeLate({})
+  await settled()
+  expect(heard).toEqual(['second', 'first'])
+})
+
+test('whoever has gone on from a change is not held up on the return, nor told of what did not come for it', async () => {
+  await openApp()
+  let state: Answer = letter('第一封')
+  screens['test/next'] = { load: async () => ({ default: () => <Page title="下一封">正文</Page> }) }
+  const sent = serve({ letters: () => state })
+  letters({ done: () => openScreen('test/next') })
+  await tap('第一封')
+  await see('正文')
+  const [present, release] = late<Answer>()
+  state = present
+  pressBack()
+  await until(() => expect(sent).toEqual(['letters', 'approve', 'letters']))
+  await tap('第一封')
+  await until(() => expect(sent).toContain('approve'))
+  await see('正文')
+  release(new Response('', { status: 500 }))
+  await answered()
+  expect(shownBox()).toBeNull()
 })
 
 test('beneath a form that has closed nobody waits for what has come of it at once', async () => {
@@ -154,7 +224,7 @@ test('a list that loads once does so again after a change from any screen, also 
   let state = letter('第一封')
   let taken: Answer
   const sent = serve({ letters: () => state, publish: () => taken })
-  letters(true)
+  letters({ once: true })
   await see('第一封')
   sent.splice(0)
   let vek!: Vek
@@ -233,7 +303,7 @@ test('a list beneath a choice that closes with its form tells when what was save
   }
   state = new Response('', { status: 500 })
   submit(opened[1], 'publish', {}, finish(undefined, { fires: 'sent' }))
-  await see(lost)
+  await see(old)
 })
 
 test('an answer that a change has overtaken is asked for again', async () => {
@@ -300,4 +370,55 @@ test('a record that comes late fills in only what nobody has filled in, and leav
   await until(() =>
     expect(sent).toMatchObject([{ name: '林小雪', address: '幸福路1号', province: '广东', city: '深圳' }]),
   )
+})
+
+test('a form whose answer was lost goes on with the record that has come of it', async () => {
+  await openApp()
+  let known: Answer = {}
+  let taken: Answer = Response.error()
+  const sent: string[] = []
+  useTransport(async request => {
+    const endpoint = new URL(request.url).pathname.slice('/r/'.length)
+    const fields = new URLSearchParams(await request.text())
+    sent.push([endpoint, ...fields.getAll('_id'), ...fields.getAll('name')].join(' '))
+    const answer = await (endpoint === 'known' ? known : taken)
+    return answer instanceof Response ? answer.clone() : Response.json(answer)
+  })
+  screens['test/review'] = {
+    load: async () => ({
+      default: formScreen({
+        review: () =>
+          form({
+            title: '审查',
+            loads: [{ endpoint: 'known', mayLack: true, take: ({ _id, name }) => ({ _id, name }) }],
+            rows: [[{ kind: 'text', field: 'name', label: '结论', hint: '请填写结论' }]],
+            actions: [{ text: '提交', save: 'save', done: vek => vek.toast('已保存') }],
+          }),
+      }),
+    }),
+    options: { form: 'review' },
+  }
+  openScreen('test/review')
+  await enter('请填写结论', '合格')
+  const [present, release] = late<Answer>()
+  known = present
+  await tap('提交')
+  await see(lost)
+  await tap('确认')
+  // Nobody sends a second one before it is known what has become of the first.
+  await see('加载中...')
+  expect(sent.splice(0)).toEqual(['known', 'save 合格', 'known'])
+  // The line is still broken: it is looked for once more.
+  release(Response.error())
+  await see(old)
+  await tap('确认')
+  known = { _id: '7', name: '合格' }
+  await enter('请填写结论', '很好')
+  await tap('提交')
+  await answered()
+  expect(sent.splice(0)).toEqual(['known'])
+  taken = { success: true }
+  await tap('提交')
+  await see('已保存')
+  expect(sent).toEqual(['save 7 很好'])
 })

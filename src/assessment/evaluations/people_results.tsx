@@ -88,10 +88,14 @@ export function useVerdicts(vek: Vek, fields: () => object, { ruleType, verifies
               {beside.combined && <span>综合得分{textOf(totalScore)}</span>}
             </span>
           </span>
-          {!verifies && <span class="text-theme">{label}</span>}
+          {!verifies && <span class="max-w-2/5 text-theme wrap-anywhere">{label}</span>}
         </button>
         {verifies && (
-          <button type="button" class="min-h-11 min-w-16 px-4 text-theme" onClick={() => verify(person)}>
+          <button
+            type="button"
+            class="min-h-11 max-w-2/5 min-w-16 px-4 text-theme wrap-anywhere"
+            onClick={() => verify(person)}
+          >
             {label}
           </button>
         )}

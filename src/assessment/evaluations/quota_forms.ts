@@ -78,7 +78,7 @@ function answer(vek: Vek): RecordForm {
         fields: draft => ({ ...draft, _id: draft._id || undefined }),
         save: 'democratic/userDetail/selfAssess',
         bare: true,
-        done: finish('上传成功', { atOnce: true }),
+        done: finish('上传成功', { atOnce: true, runs: 'recordSaved' }),
       },
     ],
   })
@@ -96,20 +96,24 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
     title: '组织核定',
     busy,
     start: { userDetailId },
-    loads: same(seetype, 2)
-      ? [
-          {
-            endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId',
-            mayLack: true,
-            fields: { userDetailId },
-            take: ({ organizationCheckScore, organizationCheckContent, organizationCheckImages }: Verdict) => ({
-              organizationCheckScore: textOf(organizationCheckScore),
-              content: textOf(organizationCheckContent),
-              images: storedPictures(organizationCheckImages),
-            }),
-          },
-        ]
-      : [],
+    loads: [
+      {
+        endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId',
+        mayLack: true,
+        // Somebody else may have given one since the list was loaded that knows of none.
+        optional: !same(seetype, 2),
+        fields: { userDetailId },
+        take: ({ organizationCheckScore, organizationCheckContent, organizationCheckImages }: Verdict) =>
+          // A score of nothing is none.
+          Number(organizationCheckScore) === 0
+            ? {}
+            : {
+                organizationCheckScore: textOf(organizationCheckScore),
+                content: textOf(organizationCheckContent),
+                images: storedPictures(organizationCheckImages),
+              },
+      },
+    ],
     rows: [
       [{ kind: 'text', field: 'organizationCheckScore', label: '分数', hint, required: true }],
       [{ kind: 'area', field: 'content', label: '内容', hint: '请输入....', lines: 5, required: true }],

@@ -5,8 +5,9 @@ import type { Fields } from '../../core/client/request_client'
 import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { PickerSheet } from '../../core/kit/forms/picker_sheet'
-import { useLines } from '../../core/kit/forms/saving_lines'
+import { type Taken, useLines } from '../../core/kit/forms/saving_lines'
 import { Page } from '../../core/kit/page/page'
+import { inView } from '../../platform/windows/windows'
 import { firstLetters } from '../assessment_record'
 import { RuleBlocks, type RuleLook } from '../rules/rule_blocks'
 import { notAllTaken, ScoreCell } from '../rules/score_cell'
@@ -64,7 +65,7 @@ export const classHeading = ({ name, score }: QuotaClass) => ({
 export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const vek = useVek()
   // Answers are being given here.
-  vek.window.loadsOnce = true
+  vek.window.renews = 'after changes'
   const kind: Kind = kinds[props.kind]
   const params = vek.params<QuotasParams>()
   const { baseId = '', title, peoplename, peopleid = '', ruleid } = params
@@ -84,7 +85,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
   const optionOf = ({ democraticScoreRecord: answer }: Quota) =>
     quotas.options.find(({ _id }) => same(_id, answer?.ruleOptionId))
 
-  function save(quota: Quota, answer: Partial<QuotaAnswer>): Promise<boolean> {
+  function save(quota: Quota, answer: Partial<QuotaAnswer>): Promise<Taken> {
     const known = quota.democraticScoreRecord
     const fields = { democraticBasicId: baseId, quotaDetailId: quota._id, mutualUserId: peopleid, ...answer }
     return lines.save(quota._id, kind.save, { ...fields, _id: known?._id || undefined }, () => {
@@ -94,6 +95,8 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     })
   }
 
+  /** The option that was chosen last for each criterion. */
+  const chosen = new Map<Quota, string>()
   const leaveSheet = () => {
     sheet.show = false
   }
@@ -101,8 +104,9 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     leaveSheet()
     const option = quotas.options.find(({ _id }) => same(_id, id))
     if (!option || !sheet.quota) return
-    if (isOpen) save(sheet.quota, { ruleOptionId: option._id, ruleOptionName: option.name })
-    else vek.toast(kind.over)
+    if (!isOpen) return vek.toast(kind.over)
+    chosen.set(sheet.quota, option._id)
+    save(sheet.quota, { ruleOptionId: option._id, ruleOptionName: option.name })
   }
 
   const choice = (quota: Quota) => {
@@ -143,7 +147,8 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     value: ruleid ? choice : score,
     way: () => '查看',
     async onOpen(quota, { record }) {
-      if (!(await lines.arrived(quota._id))) return
+      if (!(await lines.arrived(quota._id)) || !inView(vek.window)) return
+      lines.open(quota._id)
       const newest = quotas.tree!.newest(quota)
       const isAnswered = ruleid ? optionOf(newest) : newest.democraticScoreRecord
       const fills = kind.opens === 'fill'
@@ -164,6 +169,11 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
   async function leave(): Promise<void> {
     if (state.busy) return
     state.busy = true
+    await lines.settled()
+    // A choice without an answer may have arrived all the same.
+    for (const [quota, option] of chosen) {
+      if (same(quotas.tree?.newest(quota).democraticScoreRecord?.ruleOptionId, option)) lines.forget(quota._id)
+    }
     const taken = await lines.settled()
     state.busy = false
     if (!taken) {
@@ -171,7 +181,8 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
       if (ruleid) lines.forgetAll()
       return vek.toast(notAllTaken, 3500)
     }
-    vek.closeMe()
+    // Somebody may have gone on to a criterion.
+    if (inView(vek.window)) vek.closeMe()
   }
   const foot = () => (
     <Button block type="primary" loading={state.busy} onClick={leave}>

@@ -16,7 +16,7 @@ import {
   period,
   stateColor,
 } from '../assessment_record'
-import { type Openable, openSheet, openWhileScoring } from './openings'
+import { type Openable, openSheet, openWhileScoring, renew } from './openings'
 import { useSummary } from './summary'
 
 interface Look {
@@ -101,7 +101,7 @@ export default defineComponent(() => {
   )
   return () => (
     <Page title="党建考核" fixed>
-      <TabPages pages={pages} />
+      <TabPages pages={pages} onChange={() => renew(vek)} />
       {pages.every(({ locked }) => locked) && (
         <div class="flex-1">
           <Nothing class="px-4 pt-4" text="您没有查看该考核的权限" />

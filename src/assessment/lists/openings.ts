@@ -24,11 +24,16 @@ export function scoringTime(
   return now > Number(endMarkDate) ? 'over' : 'open'
 }
 
-/** Says why something does not open, and asks whether it still holds: the list may have been there for long. */
+/** Asks whether what lists say still holds: they may have been there for long. */
+export function renew(vek: Vek): void {
+  vek.window.outdated = true
+  vek.window.refresh()
+}
+
+/** Says why something does not open, which may be so no more. */
 export function refuse(vek: Vek, why: string): void {
   vek.toast(why, 3500)
-  vek.window.outdate()
-  vek.window.refresh()
+  renew(vek)
 }
 
 /** Scores are given between two dates, and only once there is something to look at. */

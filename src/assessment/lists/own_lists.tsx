@@ -9,7 +9,7 @@ import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { type AssessedRecord, type ListParams, type SheetParams, scoresSelf } from '../assessment_record'
-import { openFilled, openSheet, refuse, scoringTime } from './openings'
+import { openFilled, openSheet, refuse, renew, scoringTime } from './openings'
 
 interface Lists {
   title: string
@@ -57,7 +57,7 @@ const scoringRows = ({ partyAssess }: AssessedRecord): LabelRow[] => [
 /** The server answers all of a kind; where each stands goes by the phone's clock. */
 function scoring(type: ListParams['type'], vek: Vek): Lists {
   // Most of its pages have come by the time that each tab is full.
-  vek.window.loadsOnce = true
+  vek.window.renews = 'after changes'
   const all = usePages<AssessedRecord>(vek, 'assessRecord/queryAssKhFill', () => ({ 'type|integer': type }))
   const place = (assessed: AssessedRecord) => (same(assessed.check, 1) ? 'over' : scoringTime(assessed))
   const tab = (title: string, time: ReturnType<typeof scoringTime>): ListTab<AssessedRecord> => ({
@@ -137,7 +137,7 @@ export default defineComponent((props: { list: keyof typeof kinds }) => {
   return () => (
     <Page title={title} fixed>
       {pages.length > 1 ? (
-        <TabPages pages={pages} />
+        <TabPages pages={pages} onChange={() => renew(vek)} />
       ) : (
         <div class="min-h-0 flex-1 overflow-y-auto">{pages[0].content()}</div>
       )}

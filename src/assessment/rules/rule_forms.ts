@@ -60,7 +60,7 @@ function fill(vek: Vek, explained: boolean): RecordForm {
             ],
             save: 'assessRecord/fillForm',
             bare: true,
-            done: finish('上传成功', { atOnce: true }),
+            done: finish('上传成功', { atOnce: true, runs: 'recordSaved' }),
           },
         ]
       : [],
@@ -103,7 +103,7 @@ function score(vek: Vek): RecordForm {
             checks: [['evalScore', '请评分']],
             save: 'assessRecord/evaluate',
             bare: true,
-            done: finish('评分成功', { atOnce: true }),
+            done: finish('评分成功', { atOnce: true, runs: 'recordSaved' }),
           },
         ]
       : [],

@@ -3,11 +3,12 @@ import { defineComponent, shallowReactive } from 'vue'
 import { same } from '../../core/client/records'
 import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
-import { useLines } from '../../core/kit/forms/saving_lines'
+import { type Taken, useLines } from '../../core/kit/forms/saving_lines'
 import { finish, submit } from '../../core/kit/forms/submission'
 import { Page } from '../../core/kit/page/page'
 import { useRecord } from '../../core/kit/page/record'
 import { leavesOf } from '../../core/kit/tree'
+import { inView } from '../../platform/windows/windows'
 import {
   type AssessedRecord,
   closed,
@@ -23,6 +24,9 @@ import { type RuleTree, useIndicators } from './rule_tree'
 import { notAllTaken, ScoreCell } from './score_cell'
 import { type Sheet, sheets } from './sheets'
 
+const rulesOf = ({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>) =>
+  leavesOf(roots.value ?? []).flatMap(leaf => rulesOn(leaf)?.value ?? [])
+
 /** The first rule that stands in the way of handing in, in words. */
 function missingRule({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>, { isMissing, hint }: Sheet) {
   for (const leaf of leavesOf(roots.value ?? [])) {
@@ -37,7 +41,7 @@ function missingRule({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>, { isMis
 export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   const vek = useVek()
   // Scores are being given here.
-  vek.window.loadsOnce = true
+  vek.window.renews = 'after changes'
   const params = vek.params<SheetParams>() as SheetParams
   const { pageid, relubigid, ckid, ckname, type, title, who, scoreid } = params
   const assessId = pageid ?? relubigid
@@ -61,14 +65,14 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   /** Somebody else may have changed the rules: they are asked for anew. */
   function refused(): void {
     state.refused = true
-    vek.window.outdate()
+    vek.window.outdated = true
   }
 
-  async function save(entry: RuleEntry, score: string): Promise<boolean> {
+  async function save(entry: RuleEntry, score: string): Promise<Taken> {
     const [endpoint, fields, changes] = sheet.save(entry, score)
     given.add(entry._id)
     const taken = await lines.save(entry._id, endpoint, fields, () => Object.assign(tree.newest(entry), changes))
-    if (!taken) refused()
+    if (taken === false) refused()
     return taken
   }
 
@@ -92,7 +96,8 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
     way: sheet.way,
     async onOpen(entry) {
       // Its screen starts from the score that was typed last.
-      if (!(await lines.arrived(entry._id))) return
+      if (!(await lines.arrived(entry._id)) || !inView(vek.window)) return
+      lines.open(entry._id)
       const [screen, more] = sheet.opens
       const rule: RuleParams = { goid: entry._id, editor: sheet.way(tree.newest(entry)), ...more }
       vek.open(`${screen}.html`, { ...rule, assessType: entry.partyAssess.yesNoSelf })
@@ -102,17 +107,25 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
   async function handIn([endpoint, fields]: NonNullable<Sheet['handIn']>): Promise<void> {
     if (state.busy) return
     state.busy = true
-    const fault = (await lines.settled()) ? missingRule(tree, sheet) : notAllTaken
-    if (fault) {
-      state.busy = false
-      return vek.toast(fault, 3500)
-    }
+    const taken = await lines.settled()
+    state.busy = false
+    if (!taken) return vek.toast(notAllTaken, 3500)
+    // Whoever has left the sheet, or gone on to one of its rules, hands in nothing.
+    if (!inView(vek.window)) return
+    const fault = missingRule(tree, sheet)
+    if (fault) return vek.toast(fault, 3500)
     // Once it has been taken the screen is gone, and hears no more of it.
     const ended = () => {
       state.busy = false
       refused()
     }
-    submit(vek, endpoint, fields, finish('提交成功', { long: true }), { ended })
+    const send = () => {
+      state.busy = true
+      submit(vek, endpoint, fields, finish('提交成功', { long: true }), { ended })
+    }
+    const blank = sheet.isBlank ? rulesOf(tree).filter(sheet.isBlank).length : 0
+    if (blank) vek.confirm(`还有${blank}项未填报，提交后不能再修改，确定提交吗？`, send)
+    else send()
   }
 
   const totals = ({ partyAssess, selfScoretotal, evalScoretotal }: AssessedRecord) => (

@@ -1,6 +1,6 @@
 import { defineComponent } from 'vue'
 import { typedNumber } from '../../core/client/typed_number'
-import { type Lines, useOwnText } from '../../core/kit/forms/saving_lines'
+import { type Lines, type Taken, useOwnText } from '../../core/kit/forms/saving_lines'
 import { scoreText } from '../assessment_record'
 
 interface Props {
@@ -11,7 +11,7 @@ interface Props {
   rule: { _id: string }
   lines: Lines
   /** Resolves to whether the server has taken the score. */
-  save: (score: string) => Promise<boolean>
+  save: (score: string) => Promise<Taken>
 }
 
 export const notAllTaken = '有分数没有保存成功，请重试'

@@ -21,6 +21,8 @@ export interface Sheet {
   save: (entry: RuleEntry, score: string) => [endpoint: string, fields: Fields, changes: Partial<RuleEntry>]
   /** What has to be there before all of it is handed in. */
   isMissing: (entry: RuleEntry) => boolean
+  /** What may be left as it is, but is asked about first. */
+  isBlank?: (entry: RuleEntry) => boolean
   /** Nothing once it has been handed in. */
   handIn?: [endpoint: string, fields: Fields]
 }
@@ -43,6 +45,7 @@ const filling = ({ ckid, fill }: SheetParams, assessId?: string): Sheet => ({
   ],
   isMissing: ({ partyAssess, selfScore, fillSubm }) =>
     scoresSelf(partyAssess) && lacks(selfScore) && !same(fillSubm, 2),
+  isBlank: ({ fillSubm }) => !same(fillSubm, 1) && !same(fillSubm, 2),
   handIn: same(fill, 1) ? undefined : ['assessRecord/saveFill', { assessId, ckid }],
 })
 

@@ -17,7 +17,7 @@ export default defineComponent(() => {
   const vek = useVek()
   const parentId = vek.param('parentId') ?? ''
   const found = useList<CommentRecord>(vek, 'comment/query', { page: 1, _id: parentId }, undefined, { awaited: false })
-  const answers = usePages<CommentRecord>(vek, 'comment/query', () => ({ parentId }), { noload: true })
+  const answers = usePages<CommentRecord>(vek, 'comment/query', () => ({ parentId }), { noload: true, awaited: false })
   const own = ({ userId }: CommentRecord) => same(userId, vek.currentUser()?._id)
 
   const content = (comment: CommentRecord) => (

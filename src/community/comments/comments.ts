@@ -45,7 +45,7 @@ export function useComments(vek: Vek, kind: ContentKind, typeId: string): Pages<
     vek,
     'comment/query',
     () => ({ parentId: '0', 'type|integer': commentType, typeId }),
-    { noload: true },
+    { noload: true, awaited: false },
   )
   const reactions = reactionsTo(kind, { _id: typeId })
   watch(

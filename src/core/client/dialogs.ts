@@ -1,6 +1,6 @@
 import { effectScope } from 'vue'
 import { showAlert, showConfirm, showToast } from '../../platform/windows/dialogs'
-import { type AppWindow, appRun } from '../../platform/windows/windows'
+import { type AppWindow, appRun, type Reason } from '../../platform/windows/windows'
 
 /** How long a user waits for a silent server, in ms. */
 export const waitLimit = 30_000
@@ -29,13 +29,10 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
     if (!gone()) callback?.()
   }
   const loading = (text = '加载中...') => {
-    if (gone()) return
-    const { state, renewing } = window
-    state.late = renewing === 'late' && (state.waiting === null || state.late)
-    state.waiting = text
+    if (!gone()) window.page.state.waiting = text
   }
   const unload = () => {
-    if (!gone()) window.state.waiting = null
+    if (!gone()) window.page.state.waiting = null
   }
   return {
     toast: (text: string, time?: number) => showToast(text, time),
@@ -48,18 +45,24 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
     loading,
     unload,
     /**
-     * Waits with the dialog, or without one when there is no text; the window is idle meanwhile unless it is `awaited`.
-     * A limit of 0 is none.
+     * Waits with the dialog, or without one when there is no text; what has been asked for without one is not counted
+     * unless `how` says so. What brings the screen up to date has no text of its own. A limit of 0 is none.
      */
-    wait(text: string | null = '加载中...', limit = waitLimit, awaited = text !== null): Wait {
+    wait(
+      text: string | null = '加载中...',
+      limit = waitLimit,
+      how: Reason | undefined = text === null ? undefined : 'asked',
+    ): Wait {
       const ending = new AbortController()
-      const late = window.renewing === 'late'
+      // It belongs to the page, which may outlast a module inside it.
+      const { page } = window
+      const { version, waits } = page.state
       let left = false
       let timer: ReturnType<typeof setTimeout> | undefined
-      let counted = awaited
+      let counted = how
       const settle = () => {
-        if (counted) window.state.waits--
-        counted = false
+        if (counted) waits[counted]--
+        counted = undefined
       }
       const leave = () => {
         left = true
@@ -70,10 +73,15 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
         clearTimeout(timer)
         if (time) timer = setTimeout(() => ending.abort(), time)
       }
+      const giveUp = (asked: boolean) => {
+        if (how !== 'asked') settle()
+        // Once the dialog has closed nobody knows of it any more: it goes on.
+        else if (asked && text !== null) leave()
+      }
       // It may outlast the component that began it.
-      const forget = text === null ? () => false : effectScope(true).run(() => window.on('giveUp', leave))!
+      const forget = effectScope(true).run(() => page.on('giveUp', giveUp))!
       if (text !== null) loading(text)
-      if (counted) window.state.waits++
+      if (counted) waits[counted]++
       renew()
       return {
         signal: ending.signal,
@@ -85,9 +93,7 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
           clearTimeout(timer)
           forget()
           settle()
-          // What has come of a change is waited for to the last answer, but no other wait ends with a late one.
-          const { state, renewals } = window
-          if (text !== null && !left && late === state.late && !renewals[late ? 'late' : 'at once']) unload()
+          if (text !== null && !left && !page.closed && page.state.version === version) page.state.waiting = null
         },
       }
     },

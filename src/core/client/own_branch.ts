@@ -12,7 +12,7 @@ export function renewMember(vek: Vek, then?: (user: UserRecord) => void, options
     vek.currentUserSet({ user, token })
     then?.(user)
   }
-  vek.ajax('user/mine', {}, take, { noload: true, present: true, ...options })
+  vek.ajax('user/mine', {}, take, { noload: true, quiet: true, present: true, ...options })
 }
 
 /** Goes on for whoever belongs to a branch, perhaps since a moment ago; others are offered to apply to one. */

@@ -1,9 +1,10 @@
 import { send } from '../../platform/http'
 import { readJson } from '../../platform/json'
 import { type Connection, connection } from '../../platform/network'
-import { type AppWindow, changesSoFar, countChange } from '../../platform/windows/windows'
+import { shownBox } from '../../platform/windows/dialogs'
+import { type AppWindow, changesSoFar, countChange, inView } from '../../platform/windows/windows'
 import { settings } from '../../settings'
-import { type Dialogs, dialogs as dialogsOf } from './dialogs'
+import type { Dialogs } from './dialogs'
 import { remove } from './records'
 import { cacheKeys, currentToken, currentUser, getList, getObj, parse, set } from './session_store'
 import { startAnew } from './sign_out'
@@ -13,7 +14,10 @@ export type Fields = Record<string, unknown>
 export interface AjaxOptions {
   /** "GET" puts the fields into the address; anything else posts them as a form. */
   method?: string
-  /** No waiting dialog, and no word about a missing or broken network. */
+  /**
+   * No waiting dialog, and no word about a missing or broken network. It does not count for what is `present` after a
+   * change.
+   */
   noload?: boolean
   /** Like `noload`, and without a word about a refusal. */
   quiet?: boolean
@@ -98,6 +102,8 @@ const failed = '网络请求失败！'
 const offline = '无网络连接！'
 /** Nobody can see yet what has come of a change. */
 export const unsure = '没有收到回复，刚才的操作可能已经成功，请确认后再重试'
+/** The change is known to have been taken, but not what the screen shows now. */
+const outdated = '最新内容没有加载成功，请稍后重新进入查看'
 
 /** The line broke, or the server behind the one that answers did not: nobody knows what has become of the request. */
 const unheard = [0, 502, 504]
@@ -155,8 +161,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     options: AjaxOptions = {},
   ): PendingRequest | undefined {
     const {
-      quiet = window.quiet,
-      noload = quiet,
+      quiet = window.renewing === 'quietly',
       cache,
       outlives,
       framed,
@@ -164,8 +169,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       ended,
       limit = options.orOffline ? 8000 : undefined,
     } = options
-    // What is held open on purpose says nothing about a change.
-    const tells = noload || limit === 0 ? undefined : window.renewing
+    const noload = (window.renewing && options.present ? undefined : options.noload) ?? quiet
+    /** It shows what has come of a change; what is held open on purpose does not. */
+    const tells = noload || limit === 0 || window.renewing === 'quietly' ? undefined : window.renewing
     const renews = options.awaited === false ? undefined : tells
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
@@ -173,13 +179,19 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const end = () => left() || ended?.()
     /** What only brings up to date what is there already is not worth a word. */
     const refuse = (text: string) => quiet || (framed ? dialogs.systemAlert : dialogs.alert)(text)
+    const fail = (text: string) => {
+      if (noload || gone()) return
+      if (!tells) dialogs.alert(text)
+      // Whoever has gone on hears it on the return, and one word about a broken line is enough.
+      else if (inView(window) && shownBox()?.text !== unsure) dialogs.alert(outdated)
+    }
 
     if (!framed && networkState() === 'none') {
       const kept = cache ? getObj<Record<string, string>>(cacheKeys.ajaxCache) : null
       const found = kept && Object.hasOwn(kept, sending.cacheKey)
-      if (!found && !noload && !gone()) dialogs.alert(tells ? unsure : offline)
+      if (!found) fail(offline)
       queueMicrotask(() => {
-        if (!found) window.outdate()
+        if (!found) window.outdated = true
         try {
           hand(found ? (readAnswer(kept[sending.cacheKey]) ?? '') : null)
         } finally {
@@ -189,10 +201,10 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       return
     }
 
-    const host = framed && window.parent ? dialogsOf(window.parent, gone) : dialogs
+    const silent = noload || options.nowait || renews
     const word = framed ? '加载中…' : undefined
-    const wait = host.wait(noload || (options.nowait && !renews) ? null : word, limit, options.awaited)
-    if (renews) window.renewals[renews]++
+    const asked = options.awaited || !silent ? 'asked' : undefined
+    const wait = dialogs.wait(silent ? null : word, limit, renews ?? asked)
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -216,10 +228,9 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         wait.renew()
         await listen()
       }
-      if (renews) window.renewals[renews]--
       wait.end()
       // What did not come is still owed to whoever comes back.
-      if (status !== 200) window.outdate()
+      if (status !== 200) window.outdated = true
       if (lost && (wait.cut() || unheard.includes(status))) {
         countChange()
         // Inside another screen a broken line ends it without a word.
@@ -243,8 +254,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       } else {
         if (settings.debug) console.log('xhr请求失败：', 4, '：http state:', status)
         const isOffline = !status && options.orOffline
-        const words = tells ? unsure : failed
-        if (!noload && !gone()) dialogs.alert(isOffline ? offline : words)
+        fail(isOffline ? offline : failed)
         if (isOffline) hand(null)
       }
     }

@@ -11,7 +11,7 @@ import { WeeklySaying } from './weekly_saying'
 /** All ways to study. What they lead to is asked for once, with the frame that holds this tab. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const open = shallowRef<string[]>([])
   return () => (
     <Page title="学习" ground>

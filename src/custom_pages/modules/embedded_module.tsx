@@ -12,7 +12,7 @@ const host: ModuleHost = { lists: framedLists, publish: publishOnly, flow: true,
 /** A module inside the page of another screen, which is told how high it is. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.loadsOnce = true
+  vek.window.renews = 'after changes'
   // All that the pieces of this screen ask goes the way of screens inside others.
   handDown({
     ...vek,

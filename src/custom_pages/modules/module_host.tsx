@@ -7,7 +7,7 @@ import { ScreenFrame } from '../../core/kit/page/screen_frame'
 /** A page that shows a module of the tenant, named by its code, in a frame as high as the module needs. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.loadsOnce = true
+  vek.window.renews = 'after changes'
   const module = shallowRef<FunctionRecord>()
   const code = vek.getParam('actCode')
   if (code) {

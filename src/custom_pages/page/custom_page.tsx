@@ -12,7 +12,7 @@ import type { CustomPageRecord, PageComponent } from './page_record'
 /** A page that the tenant composed: a header, a background, and components in order. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.loadsOnce = true
+  vek.window.renews = 'after changes'
   const counters = pageCounters(vek)
   const state = shallowReactive({
     page: undefined as CustomPageRecord | undefined,

@@ -1,6 +1,6 @@
 import { Field, type FieldInstance } from 'vant'
 import { defineComponent, onMounted, type PropType, ref } from 'vue'
-import { type Lines, useOwnText } from '../../core/kit/forms/saving_lines'
+import { type Lines, type Taken, useOwnText } from '../../core/kit/forms/saving_lines'
 
 /** A name that is written in place: leaving the field saves it. What could not be saved says so. */
 export const NameField = defineComponent({
@@ -14,7 +14,7 @@ export const NameField = defineComponent({
     id: { type: String, required: true },
     lines: { type: Object as PropType<Lines>, required: true },
     /** Resolves to whether the server has taken the name. */
-    save: { type: Function as PropType<(name: string) => Promise<boolean>>, required: true },
+    save: { type: Function as PropType<(name: string) => Promise<Taken>>, required: true },
     /** The field has been left without a name, or somebody is about to give it one after all. */
     onEmpty: { type: Function as PropType<(isEmpty: boolean) => void>, required: true },
   },

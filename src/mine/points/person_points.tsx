@@ -31,7 +31,7 @@ export const kindBars: Bars = (totals): ChartRecord => ({
 /** One person's points, category by category, with the rules by which they are earned. */
 export default defineComponent((props: Props) => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const { userId = '', userName, categoryData } = vek.params<PersonPointsParams>()
   const categoryId = categoryData?._id
   let all: CategoryPoints[] | undefined

@@ -43,7 +43,7 @@ export function studyPie(totals: KindTotal[]): ChartRecord {
 /** The member's standing at a glance: place, stars of the day, total, the best three, and the points by category. */
 export default defineComponent((props: { look: keyof typeof looks }) => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const { pieTitle, pairs, saying: says }: Look = looks[props.look]
   const categories = shallowRef<Loaded<ScoreCategory[]>>()
   const all = shallowRef<CategoryPoints[]>([])

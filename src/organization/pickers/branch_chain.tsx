@@ -16,7 +16,7 @@ export default defineComponent((props: { chain: keyof typeof branchChains }) => 
   const chain: BranchChain = branchChains[props.chain]
   const { title = '党支部选择', byRole, next, passes, event, closing, any, leaf, none } = chain
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const { opener } = vek.window
   const params = vek.params<ChainParams>()
   const { actCode, parentId = 0 } = params

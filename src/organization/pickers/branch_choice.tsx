@@ -6,7 +6,7 @@ import type { BranchRecord, Chosen, PickerParams } from '../organization_record'
 
 /** The one branch that a tree picker hands back, or on to the screen it leads to, and the bar at its foot. */
 export function useBranchChoice(vek: Vek, leadsTo?: string) {
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const chosen = shallowRef<Chosen>()
   const { selId, isresult, type = 1 } = vek.params<PickerParams>()
 

@@ -14,7 +14,7 @@ export function leafBranches(branches: BranchRecord[]): BranchRecord[] {
 /** Chooses a branch without sub-branches out of an alphabetical list. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const branches = useList<BranchRecord>(vek, 'manage/bumen/findByUBumen')
   const leaves = computed(() => leafBranches(branches.value ?? []))
   function choose({ _id, name }: BranchRecord): void {

@@ -19,7 +19,7 @@ import {
 
 /** What a people picker knows and does: its part of the tree, the way down it, and the people chosen so far. */
 export function usePeopleChoice(vek: Vek, picker: PeoplePicker, search: ListSearch) {
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const opened = vek.params<PickerParams>()
   const before = selectionOf(opened.selectArr)
   const state = shallowReactive({

@@ -16,7 +16,7 @@ export default defineComponent({
   },
   setup({ ofBranch }) {
     const vek = useVek()
-    vek.window.standsStill = true
+    vek.window.renews = 'never'
     const { bumenId, ids = '', names = '' } = vek.params<ChainParams>()
     /** Chosen before, but not in this list. */
     let others: Recipients = ofBranch ? { ids, names } : { ids: '', names: '' }

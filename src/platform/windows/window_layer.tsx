@@ -71,18 +71,17 @@ const WindowView = defineComponent({
       () => inView(window),
       shown => shown && window.refresh(),
     )
+    const { waits } = state
+    const waiting = () => state.waiting ?? (waits['at once'] ? '加载中...' : null)
     // A wait that follows another at once goes on in the same dialog.
-    const awaited = shallowRef(state.waiting)
-    watch(
-      () => state.waiting,
-      text => {
-        if (text !== null) awaited.value = text
-        else
-          setTimeout(() => {
-            awaited.value = state.waiting
-          }, 20)
-      },
-    )
+    const awaited = shallowRef(waiting())
+    watch(waiting, text => {
+      if (text !== null) awaited.value = text
+      else
+        setTimeout(() => {
+          awaited.value = waiting()
+        }, 20)
+    })
     const element = shallowRef<HTMLElement>()
     watch(
       () => state.layer,
@@ -101,7 +100,9 @@ const WindowView = defineComponent({
       const covered = !state.shown || state.closed || (!style.frame && topOf(siblings) !== window)
       const shown = page.value
       const kind = style.frame ? 'framed' : window.parent ? 'child' : 'root'
-      const waiting = awaited.value ?? (shown || style.frame ? null : '加载中...')
+      // One that keeps nobody from going on unless it stands there for long.
+      const isLate = awaited.value === null && waits.late > 0
+      const text = awaited.value ?? (isLate || !(shown || style.frame) ? '加载中...' : null)
       const view = (
         <section
           ref={element}
@@ -123,11 +124,11 @@ const WindowView = defineComponent({
           {window.children.map(child => (
             <WindowView key={child.serial} window={child} broken={props.broken} coming={props.coming} />
           ))}
-          {waiting !== null && (
-            <div class={['waiting', state.late && 'late']}>
+          {text !== null && (
+            <div class={['waiting', isLate && 'late']}>
               <div role="status">
                 <Loading color="#fff" />
-                {waiting}
+                {text}
                 {state.progress !== null && <progress max="100" value={state.progress} />}
               </div>
             </div>

@@ -45,18 +45,21 @@ let changes = 0
 
 /** The server has taken a change, or may have: what any window shows can be out of date, but for one that shows it. */
 export function countChange(shownBy?: AppWindow): void {
-  if (shownBy?.seen === changes) shownBy.seen++
   changes++
+  for (const window of allWindows()) window.outdated ||= window !== shownBy
 }
 
 /** How many there have been. */
 export const changesSoFar = (): number => changes
 
 /**
- * After a change made here somebody waits at once for what has come of it, and before the next one; after one made on
- * the screen above only when that takes long.
+ * How a screen is brought up to date: without a word on a return; after a change made here with a wait, and the next
+ * change waits for it, too; after one made on a screen above, or that somebody has gone on from, with a wait only when
+ * it takes long.
  */
-type Renewal = 'at once' | 'late'
+export type Renewal = 'quietly' | 'at once' | 'late'
+/** What a wait is for: something that was asked for, or what has come of a change. */
+export type Reason = 'asked' | Exclude<Renewal, 'quietly'>
 
 export class AppWindow {
   readonly serial = ++count
@@ -71,13 +74,11 @@ export class AppWindow {
     version: 0,
     /** The window has closed and is on its way out. */
     closed: false,
-    /** The text of the waiting dialog, null while there is none. */
+    /** What the waiting dialog says while something is waited for that was asked for. The first to end closes it for all. */
     waiting: null as string | null,
-    /** It keeps nobody from going on unless it stands there for long. */
-    late: false,
-    /** How much of what it was shown for is still under way: the first to end closes it for all. */
-    waits: 0,
-    /** How far that wait is, in whole percent; null when it cannot tell. */
+    /** How much is under way. */
+    waits: { asked: 0, 'at once': 0, late: 0 } satisfies Record<Reason, number>,
+    /** How far what was asked for is, in whole percent; null when it cannot tell. */
     progress: null as number | null,
     /** Root font size in px while this window is on top. */
     fontSize: 17,
@@ -88,22 +89,19 @@ export class AppWindow {
   parent: AppWindow | null = null
   /** Hiding this window ends it. */
   closeOnHide = false
-  /** What is asked for now comes without a word: it only brings up to date what is there already. */
-  quiet = false
-  /** What is asked for now tells what has come of a change. */
+  /** What is asked for now brings the screen up to date. */
   renewing?: Renewal
-  /** So many of those answers are still to come. */
-  readonly renewals: Record<Renewal, number> = { 'at once': 0, late: 0 }
-  /** Lists and records that are on the screen stay as they are on a return: something is being filled in or read here. */
-  standsStill = false
-  /** They stay until the server has taken a change, whichever screen sent it. */
-  loadsOnce = false
+  /**
+   * When lists and records that are on the screen load anew: "after changes" that the server has taken, whichever screen
+   * sent them, or "never", since something is being filled in or read here.
+   */
+  renews: 'always' | 'after changes' | 'never' = 'always'
+  /** There has been a change since "refresh" was last told, or something did not come. */
+  outdated = false
   /** A telling of "refresh" is on its way. */
   private doubted = false
-  /** It will follow a change. */
-  private changed?: Renewal
-  /** How many changes there had been when "refresh" was last told; -1 makes it old. */
-  seen = changes
+  /** How the next one brings the screen up to date. */
+  private next: Renewal = 'quietly'
   private ownBack: (() => void) | null = null
   private handlers = new Map<string, Set<Handler>>()
   private offers: Record<string, Handler> = {}
@@ -128,6 +126,11 @@ export class AppWindow {
 
   get closed(): boolean {
     return this.state.closed
+  }
+
+  /** What stands in a frame is part of its parent's page, which says what is waited for. */
+  get page(): AppWindow {
+    return this.style.frame && this.parent ? this.parent.page : this
   }
 
   /** What the back key does here instead of closing the window. */
@@ -174,35 +177,32 @@ export class AppWindow {
 
   /**
    * What the screen shows may have changed, or surely has: it hears "refresh", once for all calls of a moment. A covered
-   * window needs no telling, since it hears the same when it comes into view again.
+   * window hears it when it comes into view again, and in place of a closed one the screen beneath.
    */
-  refresh(changed?: Renewal): void {
-    this.changed ||= changed
+  refresh(how: Renewal = 'quietly'): void {
+    // Several may close with one change: the screen beneath them hears of it before it loads by itself.
+    if (this.closed) return this.opener?.refresh(how === 'quietly' ? how : 'late')
+    if (how === 'at once' || this.next === 'quietly') this.next = how
     if (this.doubted) return
     this.doubted = true
     setTimeout(() => {
       this.doubted = false
-      // Several may close with one change, some of them only once they hear of it.
-      if (this.closed && this.changed) this.opener?.refresh('late')
+      const now = this.next
+      // Whoever has gone on meanwhile comes back to it later.
+      this.next = now === 'quietly' ? now : 'late'
+      if (this.closed) this.opener?.refresh(this.next)
       if (!inView(this)) return
-      this.renewing = this.changed
-      this.quiet = !this.changed
-      this.changed = undefined
+      this.next = 'quietly'
+      this.renewing = now
       this.emit('refresh')
       this.renewing = undefined
-      this.quiet = false
-      this.seen = changes
+      this.outdated = false
     })
-  }
-
-  /** What the screen shows is old for some other reason: the next "refresh" asks anew, though the screen may load once. */
-  outdate(): void {
-    this.seen = -1
   }
 
   /** Whether what has come is not asked for again now. */
   get stays(): boolean {
-    return this.standsStill || (this.loadsOnce && this.seen === changes)
+    return this.renews === 'never' || (this.renews === 'after changes' && !this.outdated)
   }
 
   /** Runs a function that this window offers; `refresh` is there for every window. */
@@ -259,18 +259,19 @@ export class AppWindow {
 
   /** Nothing that the user waits for is under way: what is missing now does not come by itself. */
   get idle(): boolean {
-    return this.state.waiting === null && this.state.waits === 0
+    const { waiting, waits } = this.page.state
+    return waiting === null && !Object.values(waits).some(count => count > 0)
   }
 
-  /** Gives up what the user waits for here, and tells whether there was anything: "giveUp" reaches whoever sees to it. */
+  /**
+   * Gives up what the user has asked for and waits for here, and tells whether there was anything. "giveUp" reaches
+   * whoever sees to it. What brings the screen up to date goes on, but nobody waits for it any more.
+   */
   endWait(): boolean {
-    if (this.state.waiting === null) return false
-    // Nobody has asked for the present state after a change: whoever goes back then leaves the screen.
-    const renewals = this.renewals['at once']
-    const asked = !this.state.late && (!renewals || this.state.waits > renewals)
+    const asked = this.state.waiting !== null
     this.state.waiting = null
     this.state.progress = null
-    this.emit('giveUp')
+    this.emit('giveUp', asked)
     return asked
   }
 
@@ -284,10 +285,11 @@ export class AppWindow {
   /** "unload" tells the screen that it ends here, because the window has closed or is built anew. */
   clear(): void {
     this.emit('unload')
+    // What is under way goes on, but nobody waits for it here any more.
+    this.emit('giveUp', false)
     this.handlers.clear()
     this.offers = {}
-    this.standsStill = false
-    this.loadsOnce = false
+    this.renews = 'always'
     this.ownBack = null
     this.state.waiting = null
     this.state.progress = null

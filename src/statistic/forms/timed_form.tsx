@@ -23,7 +23,7 @@ const formMarkup = (answer: unknown) =>
 /** A form to fill in before the time is over; then it is sent as it stands. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const { form = {} as FormRecord } = vek.params<FormParams>()
   const { _id: formId, title, content, type } = form
   const timeLimit = Number(form.timeLimit)

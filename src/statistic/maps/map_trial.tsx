@@ -14,7 +14,7 @@ const distances = ['附近', '500米', '1千米', '3千米', '5千米'].map((tex
 export default defineComponent(() => {
   const vek = useVek()
   vek.window.style.swipeBack = 'none'
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const state = shallowReactive({ typed: '', distance: 0 })
   vek.ajax('app/djMap/findMapById')
   return () => (

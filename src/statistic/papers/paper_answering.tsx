@@ -20,7 +20,7 @@ function choose(question: PaperQuestion, options: PaperOption[], before: string[
 /** Answers a paper; once its questions are there, it is left by sending the answers. */
 export default defineComponent(() => {
   const vek = useVek()
-  vek.window.standsStill = true
+  vek.window.renews = 'never'
   const { thisIds: pId = '', names } = vek.params<PaperParams>()
   const chosen: Record<string, string[]> = reactive({})
   const { ConfirmPopup, initPoper } = useConfirmPopup()

@@ -13,8 +13,8 @@ export function formScreen<K extends string>(forms: Record<K, (vek: Vek) => Reco
       const form = forms[props.form](vek)
       const { draft, missing, parts, load } = useForm(vek, form)
       // What a form began with goes its own way from there; one that can only be read shows the present state.
-      vek.window.standsStill = form.actions.length > 0 && !form.instead
-      const stays = () => vek.window.standsStill && !(missing() && vek.window.idle)
+      vek.window.renews = form.actions.length > 0 && !form.instead ? 'never' : 'always'
+      const stays = () => vek.window.stays && !(missing() && vek.window.idle)
       vek.window.on('refresh', () => stays() || load())
       return () => {
         const instead = !missing() && form.instead?.(draft)

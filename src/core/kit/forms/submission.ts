@@ -52,20 +52,21 @@ export type Done<T> = (vek: Vek, answer: T) => void
  */
 export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done<T>, how: Submission = {}): void {
   const { bare, record, failed = '提交失败，请稍后重试', voice, beside, shown = beside, asks, ...options } = how
-  if (!beside && (underWay.has(vek) || vek.window.renewals['at once'])) return options.ended?.()
+  if (!beside && (underWay.has(vek) || vek.window.page.state.waits['at once'])) return options.ended?.()
   let changed = false
   const taken = (answer: unknown) =>
     record ? (answer as { success?: unknown })?.success === true && !!recordOf(answer) : accepted(answer, { bare })
   const free = () => underWay.get(vek) === settle && underWay.delete(vek)
+  const renew = () => vek.window.refresh(changed && !shown ? 'at once' : 'quietly')
   const settle = (answer: T | null) => {
     // `done` may send the next change.
     free()
     if (taken(answer)) {
       changed = !asks
       if (changed) countChange(shown ? vek.window : undefined)
+      // What `done` leads to, or leaves to the screen beneath, may show what has come of it.
+      if (!shown) renew()
       done(vek, answer as T)
-      // The screen beneath shows what has come of it.
-      if (vek.window.closed) vek.window.opener?.refresh(changed && !shown ? 'late' : undefined)
     }
     // Without a network the client has said so.
     else if (answer !== null && failed) say(vek, failed, voice)
@@ -73,12 +74,13 @@ export function submit<T>(vek: Vek, endpoint: string, fields: Fields, done: Done
   const ended = () => {
     free()
     options.ended?.()
-    vek.window.refresh(changed && !shown ? 'at once' : undefined)
+    renew()
   }
   /** It may have been taken all the same. */
   const lost = () => {
     changed = true
     vek.alert(unsure)
+    options.lost?.()
   }
   if (!beside) underWay.set(vek, settle)
   vek.ajax(endpoint, fields, settle, { ...options, lost: asks ? undefined : lost, ended })

@@ -59,7 +59,7 @@ export function useForm(vek: Vek, form: RecordForm) {
   const awaited = shallowReactive(new Set(loads.filter(({ optional }) => !optional)))
   const { ConfirmPopup, initPoper, leave } = useConfirmPopup(form.answers)
 
-  /** What the start or the server has put into each field; what stands there instead is somebody's own. */
+  /** What the start or the server has for each field; what stands there instead is somebody's own. */
   const put = new Map(Object.entries(draft).map(([name, value]) => [name, JSON.stringify(value)]))
   const isOwn = (name: string) => JSON.stringify(draft[name]) !== put.get(name)
   /** Fields that are filled together are kept together, such as province and city. */
@@ -68,12 +68,13 @@ export function useForm(vek: Vek, form: RecordForm) {
     const kept = new Set(Object.keys(draft).filter(isOwn))
     for (const names of together) if (names.some(isOwn)) for (const name of names) kept.add(name)
     for (const [name, value] of Object.entries(given(found))) {
-      if (kept.has(name)) continue
-      draft[name] = value
       put.set(name, JSON.stringify(value))
+      if (!kept.has(name)) draft[name] = value
     }
   }
 
+  /** A save without an answer may have made a record, which the next one must name: it is looked for so many times. */
+  let owed = 0
   const orders = loads.map(inOrder)
   function load(): void {
     for (const [at, asked] of loads.entries()) {
@@ -81,6 +82,7 @@ export function useForm(vek: Vek, form: RecordForm) {
       const counts = orders[at]()
       const arrived = (answer: unknown) => {
         if (answer === null || !counts()) return
+        owed = 0
         const record = recordOf(answer)
         const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return
@@ -91,6 +93,12 @@ export function useForm(vek: Vek, form: RecordForm) {
     }
   }
   load()
+  vek.window.on('refresh', () => {
+    if (!owed) return
+    owed--
+    // One with another page in its place loads by itself.
+    if (!form.instead) load()
+  })
   for (const row of fields) {
     for (const [event, hear] of Object.entries(row.hears ?? {})) {
       vek.window.on(event, detail => Object.assign(draft, hear(detail, draft)))
@@ -137,7 +145,10 @@ export function useForm(vek: Vek, form: RecordForm) {
       uploadPictures(vek, draft[field], isPublic, uncut),
     )
     if ((await Promise.all(uploads)).includes(false)) return ended()
-    const how = { bare, record, failed, voice, ended }
+    const lost = () => {
+      owed = loads.length && 2
+    }
+    const how = { bare, record, failed, voice, ended, lost }
     submit(vek, save, fields(request(), draft), (_, answer) => done(vek, answer, draft), how)
   }
   const begin = (action: Action) => {
@@ -148,6 +159,8 @@ export function useForm(vek: Vek, form: RecordForm) {
     const { checks = [], question, asksFirst } = action
     if (state.busy) {
       if (form.busy) vek.toast(form.busy)
+    } else if (owed) {
+      vek.window.refresh('at once')
     } else if (!question) {
       if (passes(checks)) begin(action)
     } else if (asksFirst || passes(checks)) {

@@ -40,7 +40,7 @@ export const ChoicePicker = defineComponent({
   },
   setup(props, { slots }) {
     const vek = useVek()
-    vek.window.standsStill = true
+    vek.window.renews = 'never'
     const search = useListSearch()
     const chosen = shallowRef(props.chosen)
     const ids = computed(() => new Set(chosen.value.map(({ id }) => id)))

@@ -47,9 +47,9 @@ export default defineComponent({
       if (known) return known
       const window = tabWindow(vek, tab, height())
       // That there is no network has been said by the frame.
-      window.quiet = (offline && !heard) || vek.networkState() === 'none'
+      if ((offline && !heard) || vek.networkState() === 'none') window.renewing = 'quietly'
       window.on('loaded', () => {
-        window.quiet = false
+        window.renewing = undefined
       })
       windows.set(tab.address, window)
       return window
