@@ -45,6 +45,13 @@ export function anyone(endpoint: Endpoint): Endpoint {
   return Object.assign(endpoint, { anyone: true as const })
 }
 
+/** An order that needs no session. It counts only as a POST: any site can hold a link to its address. */
+export const posted = (endpoint: Endpoint): Endpoint =>
+  anyone(call => {
+    if (call.request.method !== 'POST') throw new Refusal('请用 POST 提交')
+    return endpoint(call)
+  })
+
 /** Ends a call with a message that the app shows. */
 export class Refusal extends Error {}
 

@@ -74,5 +74,5 @@ addEventListener('fetch', event => {
   const { method, mode, url } = event.request
   if (method !== 'GET' || !url.startsWith(home)) return
   if (mode !== 'navigate') event.respondWith(caches.match(event.request).then(found => found ?? fetch(event.request)))
-  else if (url.split(/[?#]/)[0] === home) event.respondWith(start(event))
+  else if ([home, `${home}index.html`].includes(url.split(/[?#]/)[0])) event.respondWith(start(event))
 })

@@ -1,6 +1,6 @@
 import { kinds } from '../../src/courses/composer/paper_draft'
 import type { RecipientNode } from '../../src/courses/composer/recipient_tree'
-import { anyone, done, type Endpoints, page, result } from '../answers'
+import { anyone, done, type Endpoints, page, posted, result } from '../answers'
 import type { Tenant } from '../tenant/tenant'
 import { dailyPapers } from './exam_papers'
 import { paperFrom } from './papers'
@@ -36,7 +36,7 @@ export const paperComposer: Endpoints = {
     ...tenant.people.filter(({ pub }) => !pub).map(({ _id, bumenId, name }) => ({ id: _id, pId: bumenId, name })),
   ]),
   /** The newest paper is that of today. */
-  'diurExamPaper/upsert.do': anyone(({ tenant, fields }) => {
+  'diurExamPaper/upsert.do': posted(({ tenant, fields }) => {
     dailyPapers(tenant).push(paperFrom(tenant, '每日考试', fields))
     return done
   }),

@@ -174,7 +174,7 @@ const pages: Record<string, CustomPage> = {
           ),
           linkButton('学习专栏', 'star', 'pink', 'module.html?actCode=xueXiJiaoYu'),
           linkButton('隐私协议', 'file', 'green', `${origin}modulepc/argements/kestraagreement.html`),
-          linkButton('积分商城', 'star', 'gold', `${origin}shop/?uu=${origin}shop/`),
+          linkButton('积分商城', 'star', 'gold', '../mine/shoppingMall.html'),
           linkButton('每日一读', 'file', 'red', '../../gaiban/funmodule/rudDtuy/oneDay.html'),
           linkButton('工作动态', 'news', 'violet', '../../gaiban/study/work.html'),
           linkButton('学习强国', 'globe', 'orange', '../../gaiban/study/strongstudy.html'),

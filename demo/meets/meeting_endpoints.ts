@@ -1,7 +1,6 @@
 import dayjs from 'dayjs'
 import type { AttendanceRecord } from '../../src/meets/meeting_record'
 import {
-  anyone,
   type Call,
   collection,
   type Endpoints,
@@ -9,6 +8,7 @@ import {
   needFields,
   needPerson,
   page,
+  posted,
   query,
   Refusal,
   result,
@@ -333,8 +333,8 @@ export const meetingEndpoints: Endpoints = {
   'app/conference/type/findTypes': ({ fields }) => result(meetingTypes[fields.type] ?? []),
   'app/conference/tenant/findTConf': ({ tenant, fields }) =>
     result({ mode: Number(fields.type) * 100 + (modes(tenant)[fields.type] ?? 0) }),
-  /** Switches how a family is held, for trying: /r/demo/meetingMode?type=4&mode=1 */
-  'demo/meetingMode': anyone(({ tenant, fields }) => {
+  /** Switches how a family is held, for trying: a POST to /r/demo/meetingMode?type=4&mode=1 */
+  'demo/meetingMode': posted(({ tenant, fields }) => {
     modes(tenant)[fields.type] = Number(fields.mode)
     return modes(tenant)
   }),

@@ -1,6 +1,6 @@
 import dayjs from 'dayjs'
 import type { TimedNotice } from '../../src/notice/notices/notice_record'
-import { anyone, byId, collection, type Endpoints, page } from '../answers'
+import { byId, collection, type Endpoints, page } from '../answers'
 import { notifyPerson } from '../phone/phones'
 import type { Tenant } from '../tenant/tenant'
 
@@ -29,14 +29,13 @@ const record = ({ _id, content, due }: Timed): TimedNotice => ({
 })
 
 /** Everybody gets it when its time has come. */
-function send(tenant: Tenant, content: string, minutes: number): TimedNotice {
+export function sendLater(tenant: Tenant, content: string, minutes: number): void {
   const timed = { _id: tenant.newId(), content, due: Date.now() + minutes * 60_000 }
   timedNotices(tenant).unshift(timed)
   const message = { type: '1101', typeId: timed._id, title: '工作通知', text: content.replace(/<[^>]*>/g, '') }
   setTimeout(() => {
     for (const { _id } of tenant.people) notifyPerson(tenant, _id, message)
   }, minutes * 60_000)
-  return record(timed)
 }
 
 export const timingNotices: Endpoints = {
@@ -47,8 +46,4 @@ export const timingNotices: Endpoints = {
       record,
     ),
   'timingNotice/findTimNotice': ({ tenant, fields }) => record(byId(timedNotices(tenant), fields.timId)),
-  /** Has the server send one, for trying: /r/demo/timedNotice?text=…&minutes=1 */
-  'demo/timedNotice': anyone(({ tenant, fields }) =>
-    send(tenant, fields.text || '请查看新的工作安排。', Number(fields.minutes) || 0),
-  ),
 }

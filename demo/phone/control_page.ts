@@ -11,7 +11,7 @@ import { meetings } from '../meets/meetings'
 import { applications } from '../mine/mine'
 import { activities } from '../notice/activities'
 import { noticesOf } from '../notice/notices'
-import { timedNotices } from '../notice/timed_notices'
+import { sendLater, timedNotices } from '../notice/timed_notices'
 import { studyItems } from '../study/study_library'
 import { lines } from '../tenant/module_records'
 import { moveTo, type Person, type Tenant } from '../tenant/tenant'
@@ -121,6 +121,8 @@ ${field('消息类型', `<select name="type">${options(kinds, type)}</select>`)}
 ${input('记录编号', 'typeId', typeId, '不填则打开最近一条')}${input('标题', 'title', title)}${input('内容', 'text', text)}
 ${field('送达方式', `<select name="way">${options(ways, way)}</select>`)}
 <button>发送</button></form>
+<form method="post" action="timedNotice"><h2>工作通知</h2>
+${input('内容', 'text', '请查看新的工作安排。')}${input('几分钟后', 'minutes', '1')}<button>发给所有人</button></form>
 <form method="post" action="application"><h2>加入支部的申请</h2>${waitingRoom(tenant)}</form>
 <form method="post" action="package" id="offer"><h2>界面升级包</h2>
 <p>${offer ? `正在提供 ${escaped(offer.version)}` : '没有提供升级包'}</p>
@@ -201,6 +203,11 @@ export const control: Endpoints = {
       count += sendPush(call.tenant, { type, typeId: about, title, text, notify: fields.way === 'notify' }, id)
     }
     return page(call, fields, count ? `已发送到 ${count} 部手机` : '没有在线的手机：请先在应用里登录')
+  }),
+  'demo/timedNotice': form(call => {
+    const { text, minutes } = call.fields
+    sendLater(call.tenant, text, Number(minutes) || 0)
+    return page(call, {}, `工作通知将在 ${Number(minutes) || 0} 分钟后发出`)
   }),
   'demo/application': form(takeIn),
   'demo/fail': form(call => {

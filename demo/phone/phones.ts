@@ -54,7 +54,13 @@ export function openLine(tenant: Tenant, id: string, left: AbortSignal): Respons
       write('')
     },
   })
-  return new Response(line, { headers: { 'Content-Type': 'application/x-ndjson', 'Cache-Control': 'no-store' } })
+  const headers = {
+    'Content-Type': 'application/x-ndjson',
+    'Cache-Control': 'no-store',
+    // A proxy in between would keep the messages.
+    'X-Accel-Buffering': 'no',
+  }
+  return new Response(line, { headers })
 }
 
 /** Sends a message to one phone, or to all, in the form that the phone's system gives it; tells how many got it. */

@@ -155,14 +155,14 @@ interface CardsProps<T> {
 const Cards = defineComponent(<T,>(props: CardsProps<T>) => {
   const draw = useWholeRows()
   const row = () => {
-    const { items, failed, ready, refresh } = props.pages
+    const { items, failed, ready, load } = props.pages
     if (items.length)
       return (
         <div class="sideways flex gap-3 px-4 pb-4">
           {items.slice(0, most).map((item, at) => draw(props.card, item, at))}
         </div>
       )
-    if (failed) return <RetryLine onTap={refresh} />
+    if (failed) return <RetryLine onTap={load} />
     return <p class="grid h-24 place-items-center text-sm text-muted">{ready && '暂无数据'}</p>
   }
   return () => (

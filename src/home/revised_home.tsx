@@ -41,12 +41,24 @@ export default defineComponent(() => {
   watch(
     () => categories.items,
     found => {
-      sections.value = found.map((category): Section => {
+      sections.value = found.map((category, at): Section => {
         const list = newsOf(category._id)
         const line = (item: NewsItem): ArticleLine => ({ ...list.line(item), label: cutText(item.categoryName, 8) })
-        return { ...category, news: useReading(vek, { ...list, fields: { size: 5, ...list.fields }, line }) }
+        const latest = { ...list, fields: { size: 5, ...list.fields }, line }
+        return { ...category, news: useReading(vek, latest, { later: at > 0 }) }
       })
     },
+  )
+  /** The other tabs would take the line and the phone's time from the one that somebody sees. */
+  function loadOthers(): void {
+    for (const { news } of sections.value) {
+      if (news && !news.pages.loading && !news.pages.ready && !news.pages.failed) news.pages.load()
+    }
+  }
+  watch(
+    () => sections.value[0]?.news?.pages.loading,
+    // Once the first rows have been drawn.
+    loading => loading === false && requestAnimationFrame(() => setTimeout(loadOthers)),
   )
 
   const latest = ({ _id, name, news }: Section) => (
@@ -89,6 +101,7 @@ export default defineComponent(() => {
         {sections.value.length > 0 && (
           <TabPages
             flow
+            onChange={loadOthers}
             class={!categories.ready && '[--van-tabs-bottom-bar-width:0px]'}
             pages={sections.value.map((section, at) => ({
               id: String(at),
@@ -118,7 +131,7 @@ const Preview = defineComponent(<T,>(props: PreviewProps<T>) => {
   return () => {
     const { news, row } = props
     if (row && news.items.length) return <>{news.items.map((item, at) => draw(row, item, at))}</>
-    if (news.failed) return <RetryLine class="h-40" onTap={news.refresh} />
+    if (news.failed) return <RetryLine class="h-40" onTap={news.load} />
     return news.ready ? <p class="py-16 text-center text-muted">暂无内容</p> : <RowGhosts />
   }
 })

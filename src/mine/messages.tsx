@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { same } from '../core/client/records'
 import { useVek } from '../core/client/vek'
-import { Badge, settled, open as unread } from '../core/kit/display/state_badge'
+import { Badge, settled, pending as unread } from '../core/kit/display/state_badge'
 import { PagedList } from '../core/kit/lists/paged_list'
 import { usePages } from '../core/kit/lists/pages'
 import { Page } from '../core/kit/page/page'

@@ -63,13 +63,15 @@ export function StudyBox({ title, entries, told, downloads, onTap }: StudyProps)
               class="relative flex min-h-14 flex-1 items-center rounded-lg bg-ground px-2.5 py-2 text-[12px] text-pretty"
             >
               {count !== undefined && (
-                <span>
-                  {before}
-                  <b class="px-0.5 text-theme">{count}</b>
-                  {after}
-                </span>
+                <>
+                  <span>
+                    {before}
+                    <b class="px-0.5 text-theme">{count}</b>
+                    {after}
+                  </span>
+                  <Badge content="新" class="absolute top-0 right-0 [transform:translateY(-50%)]" />
+                </>
               )}
-              <Badge content="新" class="absolute top-0 right-0 [transform:translateY(-50%)]" />
             </p>
           ))}
         </div>

@@ -26,7 +26,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
 
   function showMember(user: UserRecord): void {
     shown.name = user.name
-    shown.branch = cutText(tab.branchOf(user), 15) || shown.branch
+    shown.branch = cutText(tab.branchOf(user), 15) || (same(user.pub, 1) ? tab.noBranch : shown.branch)
   }
 
   function showStored(): void {

@@ -36,7 +36,7 @@ export default defineComponent(() => {
     'leadership/findNowLeaderShip',
     {},
     recordOrNone<{ _id: string }>,
-    ({ _id }) => _id && !leaders.ready && leaders.refresh(),
+    ({ _id }) => _id && !leaders.ready && leaders.load(),
   )
 
   const card = (leader: Leader) => {

@@ -16,7 +16,6 @@ export function send(address: string, init: RequestInit): Promise<Response> {
 
 interface Transfer {
   headers?: Record<string, string>
-  onProgress?: (done: number, total: number) => void
   signal?: AbortSignal
 }
 
@@ -26,26 +25,14 @@ interface UploadAnswer {
   text: string
 }
 
-/** Sends a multipart form. The browser tells how far an upload is only through its older request object. */
-export async function upload(address: string, form: FormData, transfer: Transfer = {}): Promise<UploadAnswer> {
-  const { headers = {}, onProgress, signal } = transfer
-  if (transport !== browser || !onProgress) {
-    try {
-      const response = await send(address, { method: 'POST', body: form, headers, signal })
-      return { status: response.status, text: await response.text() }
-    } catch {
-      return { status: 0, text: '' }
-    }
+/** Sends a multipart form. */
+export async function upload(address: string, form: FormData, transfer: Transfer): Promise<UploadAnswer> {
+  try {
+    const response = await send(address, { method: 'POST', body: form, ...transfer })
+    return { status: response.status, text: await response.text() }
+  } catch {
+    return { status: 0, text: '' }
   }
-  return new Promise(resolve => {
-    const request = new XMLHttpRequest()
-    request.open('POST', address)
-    for (const [name, value] of Object.entries(headers)) request.setRequestHeader(name, value)
-    request.upload.onprogress = event => onProgress(event.loaded, event.total)
-    request.onloadend = () => resolve({ status: request.status, text: request.responseText })
-    signal?.addEventListener('abort', () => request.abort())
-    request.send(form)
-  })
 }
 
 interface DownloadAnswer {
@@ -56,7 +43,11 @@ interface DownloadAnswer {
 /** Fetches a file, telling how far it is; an unknown size is told as 0. */
 export async function download(
   address: string,
-  transfer: Transfer & { method?: 'POST'; onStart?: () => void } = {},
+  transfer: Transfer & {
+    method?: 'POST'
+    onStart?: () => void
+    onProgress?: (done: number, total: number) => void
+  } = {},
 ): Promise<DownloadAnswer> {
   try {
     const response = await send(address, {

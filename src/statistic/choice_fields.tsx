@@ -2,6 +2,7 @@ import { defineComponent, shallowReactive, shallowRef } from 'vue'
 import { useVek } from '../core/client/vek'
 import { Icon } from '../core/kit/display/icon'
 import { readPage } from '../core/kit/lists/pages'
+import { inOrder } from '../core/kit/page/in_order'
 import type { BranchRecord } from '../organization/organization_record'
 import { showChoice } from '../platform/windows/dialogs'
 import type { Choice, Scope } from './dashboard_record'
@@ -44,15 +45,15 @@ const BranchSearch = defineComponent((props: SearchProps) => {
   const vek = useVek()
   const state = shallowReactive({ text: '', found: [] as BranchRecord[], open: false })
   const wanted = props.chinese ? /^[\u4e00-\u9fa5]+$/ : /./
-  let turn = 0
+  const order = inOrder()
 
   function search(text: string): void {
     state.text = text
     if (!wanted.test(text)) return
-    const mine = ++turn
+    const counts = order.anew()
     state.found = []
     const take = (answer: unknown) => {
-      if (mine !== turn || answer === null) return
+      if (answer === null || !counts()) return
       state.found = readPage<BranchRecord>(answer)?.items ?? []
       state.open = state.found.length > 0
       if (props.chinese && !state.found.length) state.text = ''
@@ -61,7 +62,7 @@ const BranchSearch = defineComponent((props: SearchProps) => {
     vek.ajax('app/count/getBumenId2', { bumename: text }, take, { nowait: true })
   }
   function choose(branch: BranchRecord): void {
-    turn++
+    order.anew()
     Object.assign(state, { text: branch.name, open: false })
     props.onChoose(branch)
   }

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { Fields } from '../core/client/request_client'
 import type { Vek } from '../core/client/vek'
+import { inOrder } from '../core/kit/page/in_order'
 import type { Card, Drawing, Figure, Scope } from './dashboard_record'
 
 interface LoadedFigure {
@@ -31,26 +32,26 @@ export const newScope = (vek: Vek): Scope =>
  * that a newer question overtook is dropped.
  */
 function useFigure(vek: Vek, figure: Figure, scope: Scope, fields?: (scope: Scope) => Fields): LoadedFigure {
-  let turn = 0
+  const order = inOrder()
   /** What the drawings answer. */
   let answered = ''
   const loaded: LoadedFigure = shallowReactive({
     drawings: figure.before,
     failed: false,
     load() {
-      const mine = ++turn
+      const counts = order.anew()
       const asked = { ...scope }
       const question = JSON.stringify(asked)
       let found: Drawing[] | undefined
       const take = (answer: unknown) => {
-        if (mine !== turn || answer === null) return
+        if (answer === null || !counts()) return
         found = figure.read(answer, asked)
         if (!found) return
         loaded.drawings = found
         answered = question
       }
       const ended = () => {
-        if (mine !== turn) return
+        if (!counts()) return
         loaded.failed = !found
         if (answered !== question) loaded.drawings = figure.before
       }

@@ -31,7 +31,7 @@ export default defineComponent(() => {
   )
   if (workflowId) {
     // A refresh asks without a word, the first time too.
-    vek.window.on('refresh', () => log.loading || log.ready || log.refresh())
+    vek.window.on('refresh', () => log.loading || log.ready || log.load())
     vek.window.refresh()
   }
 

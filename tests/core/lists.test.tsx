@@ -248,9 +248,9 @@ test('an answer that a newer search has overtaken is dropped', async () => {
     return new Promise(resolve => late.push(() => resolve(Response.json(['旧结果']))))
   })
   search = 'slow'
-  pages.refresh()
+  pages.load()
   search = 'fast'
-  pages.refresh()
+  pages.load()
   await see('fast的结果')
   await until(() => expect(late).toHaveLength(1))
   late[0]()

@@ -221,7 +221,7 @@ test('only the organisation above files an admission; all others see that it wai
   const way = waits.find(isOwn)!
   open(way._id)
   await see('审批')
-  // A refusal is told once and hides the question; on the next return there may be another answer.
+  // A refusal is not told on a return, and takes nothing away.
   const comeBack = async () => {
     const above = openScreen('dy/mine/settings')
     await see('设置')
@@ -230,11 +230,8 @@ test('only the organisation above files an admission; all others see that it wai
   }
   const refusing = answering(demo, 'recruit/bumenToCode', { success: false, message: '没有这个组织' })
   await comeBack()
-  await gone('审批')
-  await comeBack()
   expect(find('没有这个组织')).toBeUndefined()
   refusing()
-  await comeBack()
   await tap('审批')
   await see('同意该同志列为预备党员')
   const arrive = holding(demo, 'recruit/queryByRecId')

@@ -55,11 +55,13 @@ test('headlines come from every category but the first; rows say what their arti
   expect(await text('八个字')).toBe('八个字摘要一二三四五六七八今天7')
   expect(await text('九个字')).toBe('九个字暂无内容一二三四五六七八...今天')
   expect((await see('别的')).closest('button')).toBeNull()
-  expect(asked).toEqual([
-    'findNewsAllCategories',
-    'findhotNewsByCategoryId page=1&size=5',
-    ...['a', 'b', 'c', 'd'].map(id => `findNewsByCategoryId page=1&size=5&categoryId=${id}`),
-  ])
+  await until(() =>
+    expect(asked).toEqual([
+      'findNewsAllCategories',
+      'findhotNewsByCategoryId page=1&size=5',
+      ...['a', 'b', 'c', 'd'].map(id => `findNewsByCategoryId page=1&size=5&categoryId=${id}`),
+    ]),
+  )
   await tap('乙')
   await see('暂无内容')
 })
@@ -67,6 +69,7 @@ test('headlines come from every category but the first; rows say what their arti
 test('every way out of the home tab, and the time spent on an article', async () => {
   const { asked } = await openHome()
   await see('八个字')
+  await until(() => expect(asked.at(-1)).toContain('categoryId=d'))
   const now = vi.spyOn(performance, 'now')
   const ways: [what: string, path: string, id: string, params: object, timed?: boolean][] = [
     ['搜索', 'news/search', '../news/search.html', {}],

@@ -92,6 +92,27 @@ test.each(['none', 'wireless'])('without an answer (%s) the classic frame shows 
   expect(shownBox()).toBeNull()
 })
 
+test('the tabs of the tenant take the place of those that stood in for a lost answer', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  const { fetch } = demo
+  let lost = true
+  demo.fetch = async request =>
+    lost && /appqueryByTenantId$/.test(request.url) ? Response.error() : fetch.call(demo, request)
+  const release = holding(demo, 'study/validopen')
+  const frame = openFrame('/dy/main')
+  await see('无网络连接！')
+  await tap('确认')
+  await settled()
+  expect(frame.children).toHaveLength(0)
+  lost = false
+  release()
+  await see('流程')
+  await until(() => expect(topOf(frame.children)?.path).toBe('dy/theme/preview'))
+  await settled()
+  const selected = [...document.querySelectorAll('.tab-bar [aria-current]')].map(tab => tab.textContent)
+  expect([selected, topOf(frame.children)?.path]).toEqual([['首页'], 'dy/theme/preview'])
+})
+
 test('a tab that is opened after one late answer at the start is waited for', async () => {
   const demo = await openApp({ phone: '13800000001' })
   const { fetch } = demo

@@ -86,7 +86,7 @@ test('the hub shows what the rights and the tenant’s mode allow', async () => 
   ]
   for (const [phone, type, mode, tabs, launch] of cases) {
     const demo = await openApp({ phone })
-    await demo.fetch(new Request(`http://demo/r/demo/meetingMode?type=${type}&mode=${mode}`))
+    await demo.fetch(new Request(`http://demo/r/demo/meetingMode?type=${type}&mode=${mode}`, { method: 'POST' }))
     open('myagenda', { type })
     await until(() => expect(texts('.van-tab')).toEqual(tabs))
     await until(() => expect(find('发起') !== undefined).toBe(!!launch))

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import { attendanceState, meetingState } from '../../demo/meets/meetings'
 import { titled } from '../../demo/tenant/module_records'
 import { files } from '../../src/platform/files'
@@ -130,6 +130,26 @@ test('a ticket that is left ends its wait without a word; one that answers late 
   ticketComes()
   await settled()
   expect(waits).toHaveLength(2)
+})
+
+test('a ticket outlives a line that the host ends because nothing is said on it', async () => {
+  const demo = await openApp({ phone: organiser })
+  open('meetingdetails', { detaillsId: meetingCalled(demo, title)._id })
+  await see(titled('第Q季度党员大会'))
+  const waits: [path: string, end: (answer: Response) => void][] = []
+  const { fetch } = demo
+  demo.fetch = request =>
+    request.url.includes('qrSinId')
+      ? new Promise(resolve => waits.push([new URL(request.url).pathname, resolve]))
+      : fetch.call(demo, request)
+  await tap('签到二维码')
+  await until(() => expect(waits).toHaveLength(1))
+  const begun = performance.now()
+  const clock = vi.spyOn(performance, 'now').mockReturnValue(begun + 60_000)
+  waits[0][1](new Response('', { status: 504 }))
+  await until(() => expect(waits.map(([path]) => path)).toEqual([waits[0][0], waits[0][0]]))
+  clock.mockRestore()
+  expect([shownBox(), !!find('扫一扫上面的二维码图案，进行签到')]).toEqual([null, true])
 })
 
 test('a wait that breaks off and a ticket that is refused say so, and the next one works', async () => {

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest'
 import { type Notice, notices } from '../../demo/notice/notices'
+import { timedNotices } from '../../demo/notice/timed_notices'
 import { phones } from '../../demo/phone/phones'
 import type { Demo } from '../../demo/server'
 import { storedLogin } from '../../src/core/client/session_store'
@@ -359,10 +360,10 @@ test('a classic notice goes through its module to the people chosen, and anyone 
 test('a work notice reaches everybody at its time, its markup shown only on its own page', async () => {
   const demo = await openApp({ phone: member })
   const pushed = pushesTo(demo, member)
-  const text = encodeURIComponent('<p>请 <b>今天</b> 提交周报</p>')
+  const body = new URLSearchParams({ text: '<p>请 <b>今天</b> 提交周报</p>', minutes: '1' })
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] })
-  const written = await demo.fetch(new Request(`http://demo/r/demo/timedNotice?text=${text}&minutes=1`))
-  const { _id: typeId } = await written.json()
+  await demo.fetch(new Request('http://demo/r/demo/timedNotice', { method: 'POST', body }))
+  const [{ _id: typeId }] = timedNotices(demo.tenant)
   const list = openScreen('gaiban/manage/timin/timinMessage', {})
   await see('本月党费缴纳将于月底截止，请及时缴纳。')
   expect([pushed, find('请 今天 提交周报')]).toEqual([[], undefined])

@@ -205,7 +205,7 @@ test('somebody whose intake was returned, or who has left, can be taken in again
   expect((await file()).success).toBe(true)
 })
 
-test('who comes too late with a transfer sends only the next decision', async () => {
+test('who comes too late with a transfer does not decide for the next organisation', async () => {
   const demo = await openApp({ phone: officer })
   const isNext = (flow: Flow) => isRunning(flow) && lastOf(flow).property === 3
   const { flowUUid } = flows(demo.tenant).find(isNext)!.nodes[0]
@@ -225,13 +225,8 @@ test('who comes too late with a transfer sends only the next decision', async ()
   await tap('办理并开介绍信')
   await see('该转接已办理')
   await tap('确认')
-  await see('机关党总支')
-  const asked = watchRequests(demo)
-  answering(demo, 'organParty/upRefer', { success: true })
-  await decide({ ...letter, 联系电话: '13800138000' })
-  await answered()
-  const { _id } = lastOf(flows(demo.tenant).find(({ nodes }) => nodes[0].flowUUid === flowUUid)!)
-  expect(asked.filter(([name]) => name === 'organParty/upOrgan').map(([, sent]) => sent._id)).toEqual([_id])
+  await see('办理中')
+  expect(find('办理并开介绍信')).toBeUndefined()
 })
 
 test('the month up to which fees are paid is looked for around today', async () => {

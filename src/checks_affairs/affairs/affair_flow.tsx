@@ -8,8 +8,8 @@ import type { LabelRow } from '../../core/kit/display/label_rows'
 import { type Step, Steps } from '../../core/kit/display/steps'
 import { type Submission, submit } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
+import { inOrder } from '../../core/kit/page/in_order'
 import { Page } from '../../core/kit/page/page'
-import { inOrder } from '../../core/kit/page/record'
 import { Retry } from '../../core/kit/page/retry'
 import { askWords } from '../../platform/windows/dialogs'
 import {
@@ -57,7 +57,7 @@ const StepForm = defineComponent((props: FormProps) => {
   })
   return () => (
     // As wide as the page, over the line that joins the steps.
-    <div class="relative mt-2 -mr-4 -ml-11 flow-root bg-ground pb-3">
+    <div class="relative mt-2 -mr-4 -ml-11 flow-root bg-ground pb-3 in-[li:last-child]:-mb-7">
       {parts.default()}
       <div class="px-3">{parts.foot?.()}</div>
     </div>
@@ -94,7 +94,7 @@ export default defineComponent((props: { module: AffairModule }) => {
   function clear(id = state.id): void {
     Object.assign(state, { id, affair: undefined, failed: false })
     // Nor does an answer that was asked for before bring it back.
-    order()()
+    order.anew()
   }
   /** An answer without the affair does not say that it was saved. */
   const saved = ({ entity }: SavedAffair) => (entity?._id ? clear(entity._id) : vek.systemAlert('提交失败，请稍后重试'))
@@ -169,8 +169,8 @@ export default defineComponent((props: { module: AffairModule }) => {
     return <Steps steps={steps.map(step => shownStep(step, affair)).filter(step => !!step)} />
   }
   return () => (
-    <Page title={affairModules[props.module].flow} missing={!roles.known}>
-      {content()}
+    <Page title={affairModules[props.module].flow} ground missing={!roles.known}>
+      <div class="flow-root bg-white">{content()}</div>
     </Page>
   )
 })

@@ -2,7 +2,7 @@ import { Button } from 'vant'
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useRoles } from '../../core/client/roles'
-import { textOf } from '../../core/client/texts'
+import { cutText, textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import type { Card } from '../../core/kit/display/record_card'
 import type { StateLook } from '../../core/kit/display/state_badge'
@@ -42,7 +42,7 @@ export default defineComponent((props: { module: AffairModule; slots?: boolean }
       empty: '暂无事项',
       fields: search => ({ 'regex:title': search, moduleCode }),
       card: ({ _id, title, adress, formatStarTime, state }): Card => ({
-        title,
+        title: cutText(title, 40),
         badge: states[Number(state)],
         rows: props.slots ? [...(adress ? ([['地点', adress]] as const) : []), ['时间', formatStarTime]] : [],
         open: () => open(_id),

@@ -142,7 +142,7 @@ function score(vek: Vek): RecordForm {
         text: '保存',
         checks: [...categories, ...categories.map(([field, name]) => [field, `${name}请填写整数`, isWhole] as const)],
         save: 'userMutualEvaluation/evaluation',
-        done: finish('保存成功'),
+        done: finish('保存成功', { atOnce: true }),
       },
     ],
   })

@@ -20,8 +20,8 @@ export default defineComponent(() => {
   const notices = usePages<ReceivedNotice>(vek, 'noticeDetail/mySpecialNoticeDetailList', undefined, { once: true })
 
   function refresh(): void {
-    columns.refresh()
-    notices.refresh()
+    columns.load()
+    notices.load()
   }
 
   const tile = ({ record: { _id, speciaColumnName, logo } }: TreeNode<ColumnRecord>) => (

@@ -25,6 +25,8 @@ const other: Reason = { _id: 0, name: '其他' }
 /** Tells the server what is wrong with a record or a comment. */
 export default defineComponent(() => {
   const vek = useVek()
+  // One of the reasons is being chosen.
+  vek.window.renews = 'never'
   const { type, typeId } = vek.params<ReportParams>()
   const reasons = useList<Reason>(vek, 'MonFilter/queryAll')
   const state = shallowReactive({ reason: undefined as Reason | undefined, text: '' })

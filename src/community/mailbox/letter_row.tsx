@@ -1,5 +1,5 @@
 import { Icon } from '../../core/kit/display/icon'
-import { Badge, open, settled } from '../../core/kit/display/state_badge'
+import { Badge, pending, settled } from '../../core/kit/display/state_badge'
 import type { LetterRecord } from './letter_record'
 
 const waiting = '未回复'
@@ -28,7 +28,7 @@ export function LetterRow({ letter, state, tinted, onTap }: Props) {
             <span class="block leading-snug font-medium wrap-anywhere">{letter.title}</span>
             <span class="mt-2 flex items-center justify-between gap-2 text-xs">
               <span class="text-muted">{letter.createTime}</span>
-              {state && <Badge look={(state === waiting ? open : settled)(state)} />}
+              {state && <Badge look={(state === waiting ? pending : settled)(state)} />}
             </span>
           </span>
           <span class="grid h-12 w-10 flex-none place-items-center border-2 border-dashed border-theme/40 bg-white text-theme *:size-5">

@@ -30,7 +30,7 @@ export interface AjaxOptions {
   awaited?: boolean
   /** Gives up after so many ms, as on a broken network; 0 for a request that the server holds open on purpose. */
   limit?: number
-  /** What was sent changes something: this runs when nobody knows what has become of it. */
+  /** Runs when nobody knows what has become of it, which may have changed something. */
   lost?: () => void
   /** The answer is shown as the present state: it is asked for again, once, when a change has overtaken it. */
   present?: boolean
@@ -232,7 +232,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       // What did not come is still owed to whoever comes back.
       if (status !== 200) window.outdated = true
       if (lost && (wait.cut() || unheard.includes(status))) {
-        countChange()
+        // What is held open on purpose only waits for one.
+        if (limit !== 0) countChange()
         // Inside another screen a broken line ends it without a word.
         if (!gone() && (wait.cut() || !framed)) lost()
         return

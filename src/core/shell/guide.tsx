@@ -6,7 +6,7 @@ import { useVek } from '../client/vek'
 import { type Guide, type GuideKind, ownGuide, type Slide } from './guide_kinds'
 
 /** Slides are drawn for a phone held upright; one that is turned would show a strip of them. */
-const whole = 'size-full object-cover landscape:object-contain'
+const whole = 'size-full object-cover landscape:pointer-coarse:object-contain'
 
 const isVideo = (address: string) => /\.mp4$/i.test(address)
 

@@ -2,6 +2,7 @@ import { shallowReactive } from 'vue'
 import { type DataResult, same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { readPage } from '../../core/kit/lists/pages'
+import { inOrder } from '../../core/kit/page/in_order'
 import type { ChapterRecord, CourseEdition, EnrolmentRecord } from '../course_record'
 
 /** How a member stands to a course. */
@@ -18,7 +19,7 @@ export interface Enrolment {
 }
 
 export function useEnrolment(vek: Vek, { api }: CourseEdition, courseId: string | undefined): Enrolment {
-  let turn = 0
+  const order = inOrder()
   const ask = (endpoint: string, field: string): Promise<DataResult<unknown> | null> =>
     new Promise(resolve => {
       let found: DataResult<unknown> | null = null
@@ -31,17 +32,17 @@ export function useEnrolment(vek: Vek, { api }: CourseEdition, courseId: string 
     })
 
   async function load(): Promise<void> {
-    const mine = ++turn
+    const counts = order.anew()
     enrolment.loading = true
     const state = (await ask('curriculumrecord/isSignUp', 'personalBaseId'))?.data
-    if (mine !== turn) return
+    if (!counts()) return
     const joined = same(state, 1)
     if (joined || same(state, -1)) {
       enrolment.joined = joined
       const answer = joined
         ? await ask('curriculumrecord/queryByPersonalBaesId', 'personalBaseId')
         : await ask('resourcebase/queryByResourceBaseId', 'resourceBaseId')
-      if (mine !== turn) return
+      if (!counts()) return
       const rows = answer && readPage<EnrolmentRecord & ChapterRecord>(answer)?.items
       if (rows) {
         const record = joined ? rows[0] : undefined

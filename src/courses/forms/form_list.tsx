@@ -1,7 +1,7 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
-import { Badge, open, settled } from '../../core/kit/display/state_badge'
+import { Badge, pending, settled } from '../../core/kit/display/state_badge'
 import { PagedList } from '../../core/kit/lists/paged_list'
 import { usePages } from '../../core/kit/lists/pages'
 import { Page } from '../../core/kit/page/page'
@@ -37,7 +37,7 @@ export default defineComponent((props: Props) => {
         <span class="block font-medium wrap-anywhere">{title}</span>
         <span class="mt-1 flex items-center justify-between gap-3 text-sm">
           <span class="text-muted">{startTime}</span>
-          {state && <Badge look={(running ? open : settled)(state)} />}
+          {state && <Badge look={(running ? pending : settled)(state)} />}
         </span>
       </Row>
     )

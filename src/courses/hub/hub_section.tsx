@@ -20,13 +20,13 @@ export const HubSection = defineComponent((props: { section: Section }) => {
   for (const [at, { pages }] of lists.slice(0, -1).entries()) {
     watch(
       () => pages.ready,
-      () => lists[at + 1].pages.refresh(),
+      () => lists[at + 1].pages.load(),
     )
   }
 
   function content() {
     const failed = lists.find(({ pages }) => pages.failed)
-    if (failed) return <RetryLine onTap={failed.pages.refresh} />
+    if (failed) return <RetryLine onTap={failed.pages.load} />
     if (!lists.every(({ pages }) => pages.ready)) return
     if (!always && lists.every(({ pages }) => !pages.items.length))
       return <p class="py-8 text-center text-muted">暂无内容。</p>

@@ -23,7 +23,7 @@ export function HubTiles() {
         <button
           key={page}
           type="button"
-          class="relative grid justify-items-center gap-3 overflow-hidden rounded-xl bg-theme px-1 pt-4 pb-3.5 text-[13px] text-white"
+          class="relative grid justify-items-center gap-3 overflow-hidden rounded-xl bg-theme px-1 pt-4 pb-3.5 text-[13px] text-balance text-white"
           onClick={() => vek.open(page)}
         >
           <svg class="absolute top-0 right-0 h-full" viewBox="0 0 80 96" fill="currentColor" aria-hidden="true">

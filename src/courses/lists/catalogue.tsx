@@ -36,7 +36,7 @@ export default defineComponent(() => {
         order={chosen.order}
         classes={categories.items.flatMap(({ first, second }) => [{ ...first, parentId: '0' }, ...(second ?? [])])}
         chosen={chosen.category}
-        onSeek={() => categories.failed && categories.refresh()}
+        onSeek={() => categories.failed && categories.load()}
         onOrder={order => choose({ order })}
         onClass={category => choose({ category })}
       >

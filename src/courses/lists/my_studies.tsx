@@ -26,7 +26,7 @@ export default defineComponent(() => {
         <span class="text-xs text-muted">更多</span>
       </header>
       {pages.items.slice(0, 3).map((course, at) => draw(row, course, at))}
-      {pages.failed && <RetryLine onTap={pages.refresh} />}
+      {pages.failed && <RetryLine onTap={pages.load} />}
     </Page>
   )
 })

@@ -78,7 +78,7 @@ export default defineComponent(() => {
     if (commented) return
     const settle = (answer: unknown) => {
       commented = accepted(answer)
-      if (commented) comments.refresh()
+      if (commented) comments.load()
     }
     const lost = () => {
       commented = true

@@ -29,9 +29,9 @@ export function listPanel(vek: Vek, kinds: ListKinds, { category, chips }: Modul
       const kind = kinds[category.functionType]
       const known = loaded.get(category._id)
       Object.assign(panel, { category, kind, pages: known ?? (kind && load(category, kind)) })
-      known?.refresh()
+      known?.load()
     },
-    reload: () => panel.pages?.refresh(),
+    reload: () => panel.pages?.load(),
   })
   function load(category: FunctionRecord, { endpoint, fields, method, once }: ListKind): Pages<unknown> {
     const pages = usePages(vek, endpoint, () => fields(category, filter), { method, once })

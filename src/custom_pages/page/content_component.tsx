@@ -57,11 +57,7 @@ export const ContentComponent = defineComponent({
       if (!heading) {
         return (
           <div class="px-3 pt-3" style={padding(settings)}>
-            {list.failed ? (
-              <RetryLine class="rounded-xl bg-white" onTap={list.refresh} />
-            ) : (
-              whole?.(rows, settings, vek)
-            )}
+            {list.failed ? <RetryLine class="rounded-xl bg-white" onTap={list.load} /> : whole?.(rows, settings, vek)}
           </div>
         )
       }
@@ -75,7 +71,7 @@ export const ContentComponent = defineComponent({
           {row && rows?.map((item, at) => draw(found => row(found, context, at), item, at))}
           {rows?.length === 0 && <p class="pt-2 pb-6 text-center text-sm text-muted">暂无内容</p>}
           {list.loading && !rows && <RowGhosts count={Math.min(size, 3)} />}
-          {list.failed && <RetryLine onTap={list.refresh} />}
+          {list.failed && <RetryLine onTap={list.load} />}
         </ComponentFrame>
       )
     }

@@ -43,7 +43,7 @@ export default defineComponent((props: { query: keyof typeof dataQueries }) => {
       ...field,
     }))
     conditions.push(...conditionRows(definition.conditionManageList ?? []))
-    records.refresh()
+    records.load()
   })
 
   function search(): void {

@@ -31,7 +31,9 @@ export const ApprovalBar = defineComponent((props: Props) => {
       if (answer) known = answer.success === true ? found : found.others
     }
     const ended = () => {
-      if (record === props.record) state.value = known
+      // Without an answer it stays as it was known, unless the record has changed meanwhile.
+      const before = [found, found.others].find(before => before === state.value)
+      if (record === props.record) state.value = known ?? before
     }
     // What stands in the way is told once, not on each return.
     vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { quiet: asked, ended })

@@ -60,7 +60,7 @@ export default defineComponent((props: Props) => {
   if (!resId.value) {
     const begun = ({ _id }: ResumeRecord) => {
       resId.value = _id
-      entries.refresh()
+      entries.load()
     }
     useRecord(vek, 'reResume/upsertResume', { recrutId: params._id }, begun, { firm: true, present: false })
   }

@@ -144,7 +144,7 @@ export default defineComponent(() => {
 
   /** Each library loads by itself, and can be asked for again by itself. */
   const library = <T,>(list: Pages<T>, content: () => unknown) => {
-    if (list.failed && !list.ready) return <Retry onTap={list.refresh} />
+    if (list.failed && !list.ready) return <Retry onTap={list.load} />
     return list.ready && content()
   }
   const documents = () => {

@@ -1,7 +1,7 @@
 import { PullRefresh } from 'vant'
 import type { Vek } from '../../core/client/vek'
 import { PersonRow } from '../../core/kit/display/person_row'
-import { Badge, open } from '../../core/kit/display/state_badge'
+import { Badge, pending } from '../../core/kit/display/state_badge'
 import { usePages } from '../../core/kit/lists/pages'
 import { Nothing } from '../../core/kit/page/section'
 import { type AttendanceRecord, type MeetingParams, type MeetingRecord, revisedMeetings } from '../meeting_record'
@@ -65,7 +65,7 @@ export function useTodos(vek: Vek, family: unknown) {
   return {
     lists,
     load(organiser: boolean) {
-      for (const { rows, organiser: others } of lists) if (organiser || !others) rows.refresh()
+      for (const { rows, organiser: others } of lists) if (organiser || !others) rows.load()
     },
     dated: String(family) !== '4',
   }
@@ -88,14 +88,14 @@ export function MeetingTodos({ list: { lists, load, dated }, organiser, asked, o
       return (
         <div key={item._id} class="rounded-xl bg-white">
           <PersonRow person={{ name: userName, avatar }} line={leave?.[0]?.bumenName} onTap={onTap}>
-            <Badge look={open(todo.label)} />
+            <Badge look={pending(todo.label)} />
           </PersonRow>
         </div>
       )
     }
     return (
       <MeetingRow key={item._id} meeting={'conference' in item ? item.conference : item} dated={dated} onTap={onTap}>
-        <Badge look={open(todo.label)} />
+        <Badge look={pending(todo.label)} />
       </MeetingRow>
     )
   }

@@ -33,17 +33,13 @@ const Members = defineComponent((props: { bumenId?: string }) => {
   )
   return () => {
     if (!first.items.length) {
-      return first.failed ? (
-        <RetryLine onTap={first.refresh} />
-      ) : (
-        first.ready && <Nothing class="px-4" text="暂无人员" />
-      )
+      return first.failed ? <RetryLine onTap={first.load} /> : first.ready && <Nothing class="px-4" text="暂无人员" />
     }
     return (
       <>
         <InnerList items={[...first.items, ...others.items]} row={row} />
         {!others.ready && (
-          <button type="button" class="h-12 w-full text-theme" onClick={others.refresh}>
+          <button type="button" class="h-12 w-full text-theme" onClick={others.load}>
             查看更多
           </button>
         )}

@@ -58,7 +58,7 @@ const Panel = defineComponent((props: Props & { kind: string; source: MeetingSou
   return () => {
     const { items, ready, failed, total = 0 } = meetings
     if (!items.length)
-      return failed ? <RetryLine onTap={meetings.refresh} /> : ready && <Nothing class="px-4 pt-4" text="暂无数据" />
+      return failed ? <RetryLine onTap={meetings.load} /> : ready && <Nothing class="px-4 pt-4" text="暂无数据" />
     return (
       <>
         {items.map(record => {

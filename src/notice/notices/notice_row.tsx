@@ -1,6 +1,6 @@
 import { same } from '../../core/client/records'
 import { Dated } from '../../core/kit/display/dated'
-import { Badge, open, settled } from '../../core/kit/display/state_badge'
+import { Badge, pending, settled } from '../../core/kit/display/state_badge'
 import type { ReceivedClassicNotice } from './notice_record'
 
 /** How things stand with a notice; a quiet one is settled. */
@@ -40,7 +40,7 @@ export function NoticeRow({ title, time, place, start, label, onTap }: NoticeLin
         )}
         <span class="mt-1 block">{time}</span>
       </span>
-      {label && <Badge look={(label[1] ? settled : open)(label[0])} />}
+      {label && <Badge look={(label[1] ? settled : pending)(label[0])} />}
     </button>
   )
 }

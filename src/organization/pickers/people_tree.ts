@@ -1,3 +1,4 @@
+import { textOf } from '../../core/client/texts'
 import type { BranchRecord, Chosen, PersonItem, SubtreeAnswer } from '../organization_record'
 
 /** The people chosen so far, by their id, in the order in which they were chosen. */
@@ -17,7 +18,7 @@ export function withPeople(selection: Selection, people: PersonItem[]): Selectio
   const all = new Map(selection)
   for (const { _id, name } of people) {
     const id = String(_id)
-    if (!all.has(id)) all.set(id, { id, name: name.trim() })
+    if (!all.has(id)) all.set(id, { id, name: textOf(name).trim() })
   }
   return all
 }

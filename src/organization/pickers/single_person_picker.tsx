@@ -1,5 +1,6 @@
 import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
+import { textOf } from '../../core/client/texts'
 import { useVek } from '../../core/client/vek'
 import { ChoicePicker, type PickerChoice } from '../../core/kit/pickers/choice_picker'
 import type { Chosen, PickerParams } from '../organization_record'
@@ -19,7 +20,7 @@ export default defineComponent(() => {
   const before = people.filter(({ id }) => same(id, selecteId))
 
   function confirm([{ id: _id, name }]: PickerChoice[]): void {
-    if (event) vek.window.opener?.fire(event, { obj: { name: name.trim(), _id } })
+    if (event) vek.window.opener?.fire(event, { obj: { name: textOf(name).trim(), _id } })
     vek.closeMe()
   }
   return () => <ChoicePicker title={title} choices={people} chosen={before} single onConfirm={confirm} />

@@ -16,7 +16,7 @@ const api = 'app/polityBirth/'
 export default defineComponent(() => {
   const vek = useIntegrityVek()
   const { name: recordId = '' } = vek.params<BirthdayParams>()
-  const state = shallowReactive({ text: '', liking: false, sending: false })
+  const state = shallowReactive({ text: '', sending: false })
 
   const comments: Pages<BirthdayComment> = usePages<BirthdayComment>(
     vek,
@@ -28,22 +28,17 @@ export default defineComponent(() => {
       nowait: false,
     },
   )
-  const arrived = () => comments.ready || comments.refresh()
+  const arrived = () => comments.ready || comments.load()
   const person = useRecord<BirthdayPerson>(vek, `${api}queryUserById`, { birthUserId: recordId }, arrived, {
     method: 'GET',
   })
 
   function like({ zaned, userName, userId }: BirthdayPerson): void {
-    if (state.liking) return
-    state.liking = true
-    const reload = (answer: unknown) => answer !== null && person.load()
-    const ended = () => {
-      state.liking = false
-    }
+    const done = () => {}
     if (same(zaned, 0)) {
       const fields = { typeId: recordId, birthUserName: userName, birthUserId: userId }
-      vek.ajax(`${api}zan`, fields, reload, { ended })
-    } else vek.ajax(`${api}delZan`, { birthUserId: recordId }, reload, { method: 'GET', ended })
+      submit(vek, `${api}zan`, fields, done, { bare: true })
+    } else submit(vek, `${api}delZan`, { birthUserId: recordId }, done, { bare: true, method: 'GET' })
   }
 
   function comment({ target }: Event, { userId, userName, birthday }: BirthdayPerson): void {
@@ -108,7 +103,7 @@ export default defineComponent(() => {
               </p>
             ))
           ) : comments.failed ? (
-            <RetryLine onTap={comments.refresh} />
+            <RetryLine onTap={comments.load} />
           ) : (
             comments.ready && <p class="py-4 text-center text-muted">暂无评论语！</p>
           )}

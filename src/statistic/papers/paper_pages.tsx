@@ -1,7 +1,7 @@
 import dayjs from 'dayjs'
 import { same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
-import { Badge, open, settled } from '../../core/kit/display/state_badge'
+import { Badge, pending, settled } from '../../core/kit/display/state_badge'
 import { readPage, usePages } from '../../core/kit/lists/pages'
 import type { PaperParams, PaperRecord } from './paper_record'
 
@@ -38,7 +38,7 @@ export const paperRow = (vek: Vek) => (paper: PaperRecord) => {
     >
       <span class="flex items-start justify-between gap-3">
         <span class="font-medium wrap-anywhere">{paper.paperTitle}</span>
-        <Badge look={same(paper.paperStatus, 2) ? settled('已结束') : open('进行中')} />
+        <Badge look={same(paper.paperStatus, 2) ? settled('已结束') : pending('进行中')} />
       </span>
       <span class="mt-1.5 flex flex-wrap justify-between gap-x-3 text-sm text-muted">
         <span>{closingDay(paper.paperEndDate)}</span>

@@ -21,7 +21,7 @@ export const QuestionBlock = defineComponent((props: Props) => {
   )
   const content = () => {
     if (options.items.length) return options.items.map((option, at) => props.option(option, at, options.items))
-    if (options.failed) return <RetryLine onTap={options.refresh} />
+    if (options.failed) return <RetryLine onTap={options.load} />
     return options.ready && <p class="py-3 text-sm text-muted">该题未设置选项</p>
   }
   return () => (

@@ -64,7 +64,7 @@ export default defineComponent(() => {
     dress: (row, document) => (
       <div class="flex items-center border-b border-line pr-3 *:first:border-0">
         {row}
-        <Keep document={document} onCounted={pages.refresh} />
+        <Keep document={document} onCounted={pages.renew} />
       </div>
     ),
   }
@@ -91,7 +91,7 @@ export default defineComponent(() => {
         order={chosen.order}
         classes={classes.items}
         chosen={chosen.class}
-        onSeek={() => classes.failed && classes.refresh()}
+        onSeek={() => classes.failed && classes.load()}
         onOrder={order => choose({ order })}
         onClass={id => choose({ class: id })}
       >

@@ -75,7 +75,8 @@ interface Props {
   simple?: boolean
 }
 
-function applicationForm({ edition, simple = false }: Props) {
+/** `correct` leads to what is known of the member. */
+function applicationForm({ edition, simple = false }: Props, correct: () => void) {
   const { transfer, inside } = words[edition]
   const wish: (string | Row)[] = [
     '转出信息',
@@ -165,10 +166,10 @@ function applicationForm({ edition, simple = false }: Props) {
         '基本信息',
         {
           kind: 'own',
-          draw: ({ $user, $correct }) => (
+          draw: ({ $user }) => (
             <>
               <LabelRows rows={baseRows($user, simple)} />
-              <button type="button" class="min-h-11 w-full text-theme" onClick={$correct}>
+              <button type="button" class="min-h-11 w-full text-theme" onClick={correct}>
                 修改
               </button>
             </>
@@ -207,9 +208,8 @@ const branch = (id: unknown, name: unknown): Draft => ({ $branchId: textOf(id), 
 /** A member applies to be moved to another organisation. */
 export default defineComponent((props: Props) => {
   const vek = useVek()
-  const application = applicationForm(props)
+  const application = applicationForm(props, () => vek.open(props.simple ? 'baseInformation' : 'changeBaseInfo'))
   const { draft, parts, missing, load } = useForm(vek, application)
-  draft.$correct = () => vek.open(props.simple ? 'baseInformation' : 'changeBaseInfo')
   // What it tells of the member may have been corrected; nothing of that is written here.
   vek.window.on('refresh', load)
   vek.window.offer({

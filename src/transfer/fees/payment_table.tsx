@@ -17,7 +17,7 @@ interface Props<T> {
 /** What somebody has paid and still owes, period by period. */
 export function PaymentTable<T>({ payments, heads, widths, cells, empty }: Props<T>) {
   if (!payments.items.length) {
-    if (payments.failed) return <Retry onTap={payments.refresh} />
+    if (payments.failed) return <Retry onTap={payments.load} />
     return payments.ready ? <Empty description={empty} /> : null
   }
   const row = (payment: T, at: number) => (

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
-import { Badge, open } from '../../core/kit/display/state_badge'
+import { Badge, pending } from '../../core/kit/display/state_badge'
 import { type Step, Steps } from '../../core/kit/display/steps'
 import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
@@ -50,7 +50,11 @@ export default defineComponent((props: Props) => {
   const { edition, handles = false } = props
   const { transfer, inside } = words[edition]
   const { flowUUid, shenState } = vek.params<FlowParams>()
-  const flow = useList<TransferNode>(vek, 'organParty/queryOrganUUid', { flowUUid })
+  /** The decision that waited when the screen opened. The next one may be another organisation's. */
+  let opened: string | undefined
+  const flow = useList<TransferNode>(vek, 'organParty/queryOrganUUid', { flowUUid }, nodes => {
+    opened ??= nodes.at(-1)?._id
+  })
   const title = handles ? `组织关系${transfer}审核` : `我的组织关系${transfer}`
 
   const head = (application: TransferNode) => {
@@ -59,7 +63,7 @@ export default defineComponent((props: Props) => {
       <>
         <h2 class="flex flex-wrap items-center justify-between gap-x-3 px-4 pt-4 pb-3 text-lg font-medium">
           {handles ? applyUserName : userName}
-          <Badge look={open(`${transfer}申请`)} />
+          <Badge look={pending(`${transfer}申请`)} />
         </h2>
         {handles ? (
           <>
@@ -88,13 +92,14 @@ export default defineComponent((props: Props) => {
   }
   const content = ([application, ...others]: TransferNode[]) => {
     const last = others.at(-1) ?? application
+    const isOpened = last._id === opened
     const handled = others.filter(({ nextId }) => nextId)
     const end = handles
-      ? closing(last, same(shenState, 2))
+      ? closing(last, same(shenState, 2) || !isOpened)
       : standing(last, outcomes[Number(last.state)] ?? outcomes[1])
     const steps = [...handled.map(node => handledStep(node, id => launchApp(vek, id), handles)), end]
     const shown = steps.filter(step => !!step)
-    const waits = handles && same(shenState, 1) && !last.nextId && !same(last.property, 0)
+    const waits = handles && isOpened && same(shenState, 1) && !last.nextId && !same(last.property, 0)
     return (
       <>
         {head(application)}

@@ -2,7 +2,7 @@ import { defineComponent } from 'vue'
 import { same } from '../../core/client/records'
 import { useVek } from '../../core/client/vek'
 import { LabelRows } from '../../core/kit/display/label_rows'
-import { Badge, open } from '../../core/kit/display/state_badge'
+import { Badge, pending } from '../../core/kit/display/state_badge'
 import { type Step, Steps } from '../../core/kit/display/steps'
 import { Page } from '../../core/kit/page/page'
 import { useList } from '../../core/kit/page/record'
@@ -29,7 +29,7 @@ export default defineComponent((props: { title: string }) => {
     <>
       <h2 class="flex items-center justify-between px-4 pt-4 text-lg font-medium">
         {application.userName}
-        {same(application.type, 1) && <Badge look={open('转接申请')} />}
+        {same(application.type, 1) && <Badge look={pending('转接申请')} />}
       </h2>
       <LabelRows
         rows={[

@@ -113,7 +113,7 @@ export const Opinions = defineComponent((props: { workflowId: string }) => {
           </div>
         )}
       </Transition>
-      {opinions.failed && <RetryLine onTap={opinions.refresh} />}
+      {opinions.failed && <RetryLine onTap={opinions.load} />}
     </>
   )
   return () => (

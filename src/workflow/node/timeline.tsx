@@ -23,7 +23,7 @@ export const Timeline = defineComponent((props: { workflowId: string; flowTitle?
 
   return () => {
     const { items, failed, ready } = nodes
-    if (!items.length) return failed ? <Retry onTap={nodes.refresh} /> : ready && <Nothing class="px-4 pt-4" />
+    if (!items.length) return failed ? <Retry onTap={nodes.load} /> : ready && <Nothing class="px-4 pt-4" />
     return <Steps steps={items.map((node, at) => nodeStep(node, at === items.length - 1, () => openHandlers(node)))} />
   }
 })

@@ -39,7 +39,7 @@ interface Touched extends ChartItem {
   percent: number
 }
 
-function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, ground: Ground): EChartsCoreOption {
+function pie({ kind, items, caption, joint = '：', shares, named }: ChartRecord, ground: Ground): EChartsCoreOption {
   const { width, height, px, ink, muted, slice } = ground
   const labels = items.flatMap(({ name, value }) => (shares ? [name, share(value, 99.99)] : name))
   const widest = px(12) * Math.min(Math.max(...labels.map(widthOf), 1), 8)
@@ -54,6 +54,7 @@ function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, groun
     // Names come from the server: the tip is drawn, not made of markup.
     tooltip: { renderMode: 'richText', confine: true, formatter: tip, textStyle: { fontSize: px(13), color: ink } },
     legend: {
+      show: !named,
       type: 'scroll',
       left: 'center',
       bottom: 0,
@@ -69,7 +70,7 @@ function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, groun
     series: {
       type: 'pie',
       radius: [kind === 'ring' ? `${40 * size}%` : 0, `${60 * size}%`],
-      center: ['50%', '42%'],
+      center: ['50%', named ? '50%' : '42%'],
       data: items,
       // What nobody counts for stands in the legend alone.
       minShowLabelAngle: 0.01,

@@ -1,5 +1,6 @@
 import { Swipe, SwipeItem } from 'vant'
 import { Icon } from './icon'
+import { measured } from './measured'
 
 export interface Slide {
   key: string
@@ -33,6 +34,7 @@ export function Carousel({ slides, height = `${162 / 17}rem`, radius, numbered }
       {slides.length > 0 && (
         // Pictures are whole pixels wide; at a fraction more, a hairline of the next one would show.
         <Swipe
+          ref={measured}
           class="h-full w-[round(down,100%,1px)]"
           autoplay={4500}
           indicatorColor="#fff"

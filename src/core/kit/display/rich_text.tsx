@@ -16,8 +16,8 @@ export const markupRules = {
   ADD_TAGS: ['video', 'audio', 'source'],
 }
 
-/** Where a text is only read it may not pass for a part of the app. */
-const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id'], ALLOW_DATA_ATTR: false }
+/** Where a text is only read it may not pass for a part of the app, nor play by itself what nobody sees. */
+const readingRules = { ...markupRules, FORBID_ATTR: ['class', 'id', 'autoplay'], ALLOW_DATA_ATTR: false }
 
 /** A text from the server or from users: its markup cleaned, or plain lines. Its links open in a window of the app. */
 export const RichText = defineComponent({

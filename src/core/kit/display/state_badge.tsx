@@ -7,7 +7,7 @@ export interface StateLook {
 }
 
 /** What waits for somebody, and what is settled. */
-export const open = (text: string): StateLook => ({
+export const pending = (text: string): StateLook => ({
   text,
   color: 'var(--theme)',
   background: 'var(--theme-soft)',

@@ -1,5 +1,6 @@
 import { Swipe, SwipeItem } from 'vant'
 import { Icon } from './icon'
+import { measured } from './measured'
 
 export interface TickerLine {
   key: string
@@ -12,7 +13,7 @@ export interface TickerLine {
 /** Lines that scroll up one after another, and go on doing so whoever touches them. */
 export const Ticker = ({ lines }: { lines: TickerLine[] }) =>
   lines.length ? (
-    <Swipe class="h-full" vertical autoplay={3500} showIndicators={false} touchable={false}>
+    <Swipe ref={measured} class="h-full" vertical autoplay={3500} showIndicators={false} touchable={false}>
       {lines.map(({ key, title, note, onTap }) => (
         <SwipeItem key={key}>
           <button type="button" class="flex size-full flex-col justify-center text-left leading-snug" onClick={onTap}>

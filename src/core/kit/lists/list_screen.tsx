@@ -68,7 +68,7 @@ export function listScreen<Name extends string>(lists: Record<Name, (vek: Vek) =
       ...(states && { [states.field]: state.value ?? '' }),
     })
     const pages = usePages<{ _id?: string }>(vek, endpoint, asked, { nowait: !clears, once, noload: quiet })
-    if (clears) pages.refresh = pages.restart
+    if (clears) pages.load = pages.restart
 
     function choose(code: number | ''): void {
       state.value = code

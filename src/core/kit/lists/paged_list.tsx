@@ -62,7 +62,7 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
       v-model={props.pages.refreshing}
       class="paged-list"
       disabled={props.still}
-      onRefresh={props.pages.refresh}
+      onRefresh={props.pages.load}
     >
       {content(props)}
     </PullRefresh>

@@ -1,6 +1,7 @@
 import { shallowReactive } from 'vue'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
+import { inOrder } from '../page/in_order'
 
 export interface ListPage<T> {
   items: T[]
@@ -21,7 +22,8 @@ export interface Pages<T> {
   finished: boolean
   /** The last page did not come; a tap tries again. */
   failed: boolean
-  refresh: () => void
+  /** Asks for it from its first page on. */
+  load: () => void
   /** Asks the question of the rows on display once more, for all that has been loaded: readers keep their place. */
   renew: () => void
   /** Empties the list first: what it held answered another question. */
@@ -32,7 +34,7 @@ export interface Pages<T> {
 interface Options<T> extends Omit<AjaxOptions, 'ended'> {
   /** Reads answers of a shape of their own; undefined for what is no page. */
   read?: (answer: unknown, asked: number) => ListPage<T> | undefined
-  /** Loads nothing until `refresh` is called, as a search does. */
+  /** Loads nothing until `load` is called, as a search does. */
   later?: boolean
   /** One answer holds the whole list, and no page is asked for by its number. */
   once?: boolean
@@ -88,21 +90,21 @@ export function usePages<T>(
   { read = readPage, later = false, once = false, ...request }: Options<T> = {},
 ): Pages<T> {
   let page = 0
-  let turn = 0
+  const order = inOrder()
   let asked: Fields = {}
   /** What did not come, and is asked for again by a tap. */
   let again: (() => void) | undefined
 
   /** Asks for some pages at once; they show when all have come. */
-  function load(first: number, last = first): void {
-    const mine = ++turn
+  function ask(first: number, last = first): void {
+    const counts = order.anew()
     const found = new Array<ListPage<T> | undefined>(last - first + 1)
     let missing = found.length
     /** What is there already stays as it was if it cannot be brought up to date. */
     const known = first <= page
     const mark = (failed: boolean) => {
       pages.failed = failed
-      again = failed ? () => load(first, last) : undefined
+      again = failed ? () => ask(first, last) : undefined
     }
     pages.loading = true
     if (!known) mark(false)
@@ -131,14 +133,14 @@ export function usePages<T>(
         endpoint,
         once ? asked : { page: next, ...asked },
         answer => {
-          if (mine === turn && answer !== null) found[next - first] = read(answer, next)
+          if (answer !== null && counts()) found[next - first] = read(answer, next)
         },
         {
           nowait: true,
           present: true,
           ...request,
           ended() {
-            if (mine === turn && --missing === 0) show()
+            if (counts() && --missing === 0) show()
           },
         },
       )
@@ -148,7 +150,7 @@ export function usePages<T>(
   function start(): void {
     page = 0
     asked = fields()
-    load(1)
+    ask(1)
   }
 
   const pages: Pages<T> = shallowReactive({
@@ -159,16 +161,16 @@ export function usePages<T>(
     refreshing: false,
     finished: false,
     failed: false,
-    refresh: start,
+    load: start,
     renew() {
       // The first answer will be the present state.
-      if (pages.ready || pages.failed) load(1, Math.max(page, 1))
+      if (pages.ready || pages.failed) ask(1, Math.max(page, 1))
     },
     restart() {
       Object.assign(pages, { items: [], ready: false, finished: false })
       start()
     },
-    more: () => (again ? again() : load(page + 1)),
+    more: () => (again ? again() : ask(page + 1)),
   })
   vek.window.on('refresh', () => (vek.window.stays && pages.ready) || pages.renew())
   if (!later) start()

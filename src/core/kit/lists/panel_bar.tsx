@@ -43,7 +43,13 @@ export const PanelBar = defineComponent((props: { panels: Panel[] }, { slots }: 
         <div class="flex size-full flex-col overflow-y-auto">{slots.default?.()}</div>
         {open.value !== undefined && (
           <div class="absolute inset-0 z-10">
-            <button type="button" class="absolute inset-0 size-full bg-black/40" aria-label="收起" onClick={close} />
+            {/* Going back leaves it first, like any other popup. */}
+            <button
+              type="button"
+              class="van-overlay absolute! z-auto! bg-black/40!"
+              aria-label="收起"
+              onClick={close}
+            />
             <div class="relative bg-white">{props.panels[open.value].content?.(close)}</div>
           </div>
         )}

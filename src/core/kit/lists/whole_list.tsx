@@ -20,16 +20,11 @@ export const WholeList = defineComponent(<T,>(props: Props<T>, _: SetupContext) 
   const content = () => {
     const { items, failed, ready } = props.pages
     if (items.length) return <LongList items={items} row={props.row} />
-    if (failed) return <Retry onTap={props.pages.refresh} />
+    if (failed) return <Retry onTap={props.pages.load} />
     return ready && <Empty description={props.empty ?? '暂无内容'} />
   }
   return () => (
-    <PullRefresh
-      v-model={props.pages.refreshing}
-      class="h-full"
-      disabled={scrolled.value}
-      onRefresh={props.pages.refresh}
-    >
+    <PullRefresh v-model={props.pages.refreshing} class="h-full" disabled={scrolled.value} onRefresh={props.pages.load}>
       <div class="h-full" {...{ onScrollCapture: onScroll }}>
         {content()}
       </div>

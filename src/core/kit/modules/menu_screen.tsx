@@ -8,6 +8,7 @@ import { useVek, type Vek } from '../../client/vek'
 import { Icon } from '../display/icon'
 import { type Tile, TileMenu } from '../display/tile_menu'
 import { readPage } from '../lists/pages'
+import { inOrder } from '../page/in_order'
 import { Page } from '../page/page'
 import { useRecord } from '../page/record'
 import { TitleButton } from '../page/title_button'
@@ -71,13 +72,16 @@ type Tap = (tile: MenuEntry) => void
 /** How many there are behind the entries that count something. */
 function useCounts(vek: Vek, tiles: MenuEntry[]): Record<string, number | undefined> {
   const found = shallowReactive<Record<string, number | undefined>>({})
+  const orders = tiles.map(inOrder)
   function ask(): void {
-    for (const { label, counts } of tiles) {
+    for (const [at, { label, counts }] of tiles.entries()) {
       if (!counts) continue
+      const isNewest = orders[at]()
       const take = (answer: unknown) => {
-        found[label] = readPage(answer)?.total ?? found[label]
+        const { total } = readPage(answer) ?? {}
+        if (total !== undefined && isNewest()) found[label] = total
       }
-      vek.ajax(counts.endpoint, counts.fields, take, { nowait: true })
+      vek.ajax(counts.endpoint, counts.fields, take, { nowait: true, present: true })
     }
   }
   ask()

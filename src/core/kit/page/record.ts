@@ -3,6 +3,7 @@ import { recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { readPage } from '../lists/pages'
+import { inOrder } from './in_order'
 
 /** What a screen is about, undefined until it has come: `Page` offers another try when it is told of that. */
 export interface Loaded<T> {
@@ -16,20 +17,6 @@ export interface Loaded<T> {
 interface Asking extends AjaxOptions {
   /** Asked for until it has come: a form or a choice begins with it, and goes its own way from there. */
   firm?: true
-}
-
-/** Begun with each request; tells later whether its answer still counts: not after that of a newer one. */
-export function inOrder(): () => () => boolean {
-  let asked = 0
-  let taken = 0
-  return () => {
-    const mine = ++asked
-    return () => {
-      if (mine < taken) return false
-      taken = mine
-      return true
-    }
-  }
 }
 
 /** What `read` makes of one answer; undefined is none. */

@@ -1,5 +1,6 @@
 import { Tab, Tabs } from 'vant'
 import { defineComponent, shallowRef } from 'vue'
+import { measured } from '../display/measured'
 
 export interface TabPage {
   /** Tells pages apart whose titles may be the same. */
@@ -42,6 +43,7 @@ export const TabPages = defineComponent((props: Props) => {
   const place = (name: string | number) => props.pages.findIndex(page => nameOf(page) === name)
   return () => (
     <Tabs
+      ref={measured}
       v-model:active={active.value}
       class={!props.flow && 'tab-pages'}
       // Keeps the pages in place when they come to stand still.

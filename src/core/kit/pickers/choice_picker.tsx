@@ -1,5 +1,6 @@
 import { Empty } from 'vant'
 import { computed, defineComponent, type PropType, shallowRef } from 'vue'
+import { textOf } from '../../client/texts'
 import { useVek } from '../../client/vek'
 import { ListSearchField, useListSearch } from '../lists/list_search'
 import { LongList } from '../lists/long_list'
@@ -79,7 +80,7 @@ export const ChoicePicker = defineComponent({
         props.choices.length > 0 &&
         !search.active && <TitleButton text={all() ? '取消全选' : '全选'} onTap={tickAll} />,
       default: () => {
-        const listed = props.choices.filter(({ name }) => name.includes(search.text))
+        const listed = props.choices.filter(({ name }) => textOf(name).includes(search.text))
         return (
           <>
             <ListSearchField search={search} />

@@ -6,6 +6,7 @@ import { accepted, type DataResult } from '../../client/records'
 import type { PendingRequest } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { drawCode } from '../display/qr_code'
+import { inOrder } from '../page/in_order'
 import { type SignInKind, type SignInName, signInKinds } from './sign_in_kinds'
 
 export interface TicketOptions {
@@ -37,11 +38,11 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
   const { api, hint = scanMe, unwatched, closesWhenUsed } = kind
   const state = shallowReactive({ shown: false, phase: 'asking' as keyof typeof hints, picture: '' })
   /** Whatever belongs to an earlier ticket is dropped. */
-  let turn = 0
+  const order = inOrder()
   let pending: PendingRequest | undefined
 
   function drop(): void {
-    turn++
+    order.anew()
     pending?.abort()
     pending = undefined
   }
@@ -52,8 +53,7 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
 
   function showTicket(): void {
     drop()
-    const mine = turn
-    const current = () => mine === turn
+    const current = order.anew()
     const lose = () => {
       if (!current() || state.phase === 'used') return
       drop()
@@ -68,9 +68,23 @@ export function useSignTicket(vek: Vek, options: TicketOptions) {
       drawCode(ticket).then(picture => current() && Object.assign(state, { picture }), lose)
     }
 
-    // The ticket holds "&" and "=", and must arrive as it is.
-    const wait = (ticket: string) =>
-      vek.ajax(`${api}qrSinId/${encodeURIComponent(ticket)}`, {}, used, { nowait: true, limit: 0, ended: lose })
+    function wait(ticket: string): PendingRequest | undefined {
+      const begun = performance.now()
+      let again = false
+      const lost = () => {
+        if (!current()) return
+        // Some hosts end a line on which nothing has been said for a while: the ticket still counts.
+        again = performance.now() - begun > 20_000
+        if (!again) vek.alert('网络请求失败！')
+      }
+      const ended = () => {
+        if (!again) lose()
+        else if (current()) pending = wait(ticket)
+      }
+      // The ticket holds "&" and "=", and must arrive as it is.
+      const address = `${api}qrSinId/${encodeURIComponent(ticket)}`
+      return vek.ajax(address, {}, used, { nowait: true, limit: 0, lost, ended })
+    }
 
     async function used(answer: DataResult<unknown> | null): Promise<void> {
       if (!current()) return

@@ -50,21 +50,21 @@ const defaults: Tab[] = [
 /** The tenant configures the tabs; each is made when it is first tapped, and none is ever hidden. */
 export const classicTabs: FrameKind = {
   height: 47,
-  load(vek, ready, ended) {
+  load(vek, ready, ended, quiet) {
     const tenantId = vek.currentUser()?.tenantId
     vek.ajax<{ data?: { navbuttons?: TabButton[] } }>(
       'app/navigationBar/appqueryByTenantId',
       { tenantId },
       answer => {
         const buttons = answer?.data?.navbuttons
-        if (!Array.isArray(buttons) || !buttons.length) return ready(defaults)
+        if (!Array.isArray(buttons) || !buttons.length) return ready(defaults, answer === null)
         const tabs = buttons
           .filter(Boolean)
           .sort((a, b) => Number(a.order) - Number(b.order))
           .map(button => ({ ...button, address: tabAddress(button), isSpecial: Number(button.isSpecial) === 1 }))
         ready(tabs)
       },
-      { orOffline: true, ended },
+      { orOffline: true, ended, quiet },
     )
   },
   atStart: tabs => tabs.slice(0, 1),

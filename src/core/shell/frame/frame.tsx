@@ -13,8 +13,8 @@ import { barHeight, type Tab, TabBar, tabWindow } from './tab_bar'
 export interface FrameKind {
   /** Height of the bar in px at a width of 320. */
   height: number
-  /** Hands over the tabs in the order of the bar, or ends without. */
-  load: (vek: Vek, ready: (tabs: Tab[]) => void, ended: () => void) => void
+  /** Hands over the tabs in the order of the bar, or those that stand in for them offline, or ends without. */
+  load: (vek: Vek, ready: (tabs: Tab[], standIn?: boolean) => void, ended: () => void, quiet?: true) => void
   /** The tabs whose windows are made without a tap; the first of them shows. */
   atStart: (tabs: Tab[]) => Tab[]
   tap: (frame: TabFrame, tab: Tab) => void
@@ -41,6 +41,8 @@ export default defineComponent({
     /** Nothing has answered at the start, nor since. */
     let offline = false
     let heard = false
+    /** The tabs on display only stand in for those that did not come. */
+    let standIn = false
 
     function make(tab: Tab): AppWindow {
       const known = windows.get(tab.address)
@@ -72,8 +74,9 @@ export default defineComponent({
       Object.assign(state, { tabs: [], selected: undefined, failed: false })
       kind.load(
         vek,
-        tabs => {
+        (tabs, isStandIn = false) => {
           const first = kind.atStart(tabs)
+          standIn = isStandIn
           state.tabs = tabs
           state.selected = first[0]
           const build = (answer: unknown) => {
@@ -83,11 +86,30 @@ export default defineComponent({
             frame.select(first[0])
             // Made at once, the others would take the line from the one that somebody waits for.
             frame.current?.on('loaded', () => setTimeout(() => vek.gone() || first.forEach(make), 1000))
+            if (answer !== null || heard) replaceStandIns()
           }
           vek.ajax('study/validopen', {}, build, { orOffline: true, ended })
         },
         () => state.tabs.length || ended(),
       )
+    }
+
+    /** Asks for the missing tabs once more, now that the server can be heard; not before something has taken their place. */
+    function replaceStandIns(): void {
+      if (!standIn || !windows.size) return
+      standIn = false
+      let missing = true
+      const take = (tabs: Tab[], isStandIn = false) => {
+        if (isStandIn) return
+        missing = false
+        state.tabs = tabs
+        // A tab of the same name may be another screen.
+        frame.select(tabs.find(({ name }) => name === state.selected?.name) ?? tabs[0])
+      }
+      const ended = () => {
+        standIn = missing
+      }
+      kind.load(vek, take, ended, true)
     }
 
     watch(height, bottom => {
@@ -97,6 +119,7 @@ export default defineComponent({
     const renew = () =>
       renewMember(vek, () => {
         heard = true
+        replaceStandIns()
       })
     vek.window.on('refresh', renew)
     vek.window.on(
