@@ -123,6 +123,8 @@ try {
   await tap(alone, '确认', '我的', '我的下载', '党章公开课', '原文诵读')
   await alone.getByRole('button', { name: '播放' }).click()
   await alone.getByText('00:01').waitFor()
+  await alone.goto(`${address}index.html`)
+  await alone.getByText('掌上党校').waitFor()
   check('without the host the app starts and plays what was downloaded', true)
 
   await context.setOffline(false)

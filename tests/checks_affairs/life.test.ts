@@ -11,6 +11,7 @@ import {
   find,
   gone,
   handTo,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -202,8 +203,15 @@ test('members evaluate one another, hand it in once, and only the stars are told
   await see('廉洁星请填写整数')
   fill(4, '95')
   await until(() => expect(inputs()[0].value).toBe('90'))
+  const arrive = holding(demo, 'userMutualEvaluation/getEvaluationList')
   await tap('保存')
   await onScreen(`${folder}/mutualList`)
+  // The form would begin empty while the list does not know of the evaluation.
+  const person = await see('周志强')
+  const { x, y } = person.getBoundingClientRect()
+  await settled()
+  expect(document.elementFromPoint(x, y)?.closest('.waiting')).toBeTruthy()
+  arrive()
   await see('已评价')
   await see('五星')
   const scores = { oneScore: '90', twoScore: '90', threeScore: '90', fourScore: '90', fiveScore: '90' }

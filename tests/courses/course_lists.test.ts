@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest'
 import { categories, subjects } from '../../demo/courses/courses'
 import { studyOf } from '../../demo/courses/enrolments'
+import { pressBack } from '../../src/platform/windows/back_key'
 import { topWindow } from '../../src/platform/windows/windows'
 import { account, answered, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
 
@@ -25,7 +26,9 @@ test('the catalogue is ordered and narrowed, and a category of the first level o
   await gone('党章公开课')
   await tap('全部课程')
   await tap('全部')
-  await tap('收起')
+  // Going back leaves the panel first, and not the screen.
+  pressBack()
+  await gone('收起')
   await answered()
   expect(sent()).toEqual([
     { num: '1', classificationId: '' },
