@@ -400,25 +400,22 @@ test('a form whose answer was lost goes on with the record that has come of it',
   }
   openScreen('test/review')
   await enter('请填写结论', '合格')
-  const [present, release] = late<Answer>()
-  known = present
   await tap('提交')
   await see(lost)
   await tap('确认')
-  // Nobody sends a second one before it is known what has become of the first.
-  await see('加载中...')
-  expect(sent.splice(0)).toEqual(['known', 'save 合格', 'known'])
-  // The line is still broken: it is looked for once more.
-  release(Response.error())
-  await see(old)
-  await tap('确认')
-  known = { _id: '7', name: '合格' }
-  await enter('请填写结论', '很好')
+  expect(sent.splice(0)).toEqual(['known', 'save 合格'])
+  // Nothing is sent before it is known what has become of the first one.
+  await enter('请填写结论', '不合格')
+  known = Response.error()
   await tap('提交')
-  await answered()
+  await see('网络请求失败！')
+  await tap('确认')
   expect(sent.splice(0)).toEqual(['known'])
+  // What has been typed since counts, be it what stood there at first.
+  known = { _id: '7', name: '合格' }
   taken = { success: true }
+  await enter('请填写结论', '')
   await tap('提交')
   await see('已保存')
-  expect(sent).toEqual(['save 7 很好'])
+  expect(sent).toEqual(['known', 'save 7 '])
 })

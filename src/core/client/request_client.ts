@@ -182,8 +182,10 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const fail = (text: string) => {
       if (noload || gone()) return
       if (!tells) dialogs.alert(text)
-      // Whoever has gone on hears it on the return, and one word about a broken line is enough.
-      else if (inView(window) && shownBox()?.text !== unsure) dialogs.alert(outdated)
+      // Whoever has gone on hears it on the return, when it does not come then, either.
+      else if (!inView(window)) window.refresh('late')
+      // One word about a broken line is enough.
+      else if (shownBox()?.text !== unsure) dialogs.alert(outdated)
     }
 
     if (!framed && networkState() === 'none') {

@@ -11,7 +11,10 @@ import { ReceivedCard } from './received_card'
 /** What others have said about the member's own texts; a tap on it answers. */
 export default defineComponent(() => {
   const vek = useVek()
-  const comments = usePages<ReceivedComment>(vek, 'comment/queryByRootId', undefined, { noload: true })
+  const comments = usePages<ReceivedComment>(vek, 'comment/queryByRootId', undefined, {
+    noload: true,
+    awaited: false,
+  })
   const answer = shallowReactive({ to: undefined as ReceivedComment | undefined, open: false })
 
   const row = (comment: ReceivedComment) => {

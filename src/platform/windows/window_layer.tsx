@@ -66,10 +66,10 @@ const WindowView = defineComponent({
       },
       { immediate: true },
     )
-    // Whoever comes back to a screen sees the present state.
+    // Whoever comes back to a screen sees the present state, and does not wait for what was under way before.
     watch(
       () => inView(window),
-      shown => shown && window.refresh(),
+      shown => (shown ? window.refresh() : window.emit('giveUp', false)),
     )
     const { waits } = state
     const waiting = () => state.waiting ?? (waits['at once'] ? '加载中...' : null)

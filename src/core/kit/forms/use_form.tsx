@@ -73,32 +73,29 @@ export function useForm(vek: Vek, form: RecordForm) {
     }
   }
 
-  /** A save without an answer may have made a record, which the next one must name: it is looked for so many times. */
-  let owed = 0
+  /** Records that a save without an answer may have made: the next one must name them. */
+  const owed = new Set<(typeof loads)[number]>()
   const orders = loads.map(inOrder)
-  function load(): void {
+  /** `then` runs once all that is owed has come. */
+  function load(then?: () => void): void {
+    let missing = loads.length
+    const ended = () => --missing || owed.size || then?.()
     for (const [at, asked] of loads.entries()) {
       const { endpoint, fields, method, mayLack, take } = asked
       const counts = orders[at]()
       const arrived = (answer: unknown) => {
         if (answer === null || !counts()) return
-        owed = 0
         const record = recordOf(answer)
         const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return
         fill(found)
         awaited.delete(asked)
+        owed.delete(asked)
       }
-      vek.ajax(endpoint, fields, arrived, { method, present: true })
+      vek.ajax(endpoint, fields, arrived, { method, present: true, ended })
     }
   }
   load()
-  vek.window.on('refresh', () => {
-    if (!owed) return
-    owed--
-    // One with another page in its place loads by itself.
-    if (!form.instead) load()
-  })
   for (const row of fields) {
     for (const [event, hear] of Object.entries(row.hears ?? {})) {
       vek.window.on(event, detail => Object.assign(draft, hear(detail, draft)))
@@ -146,7 +143,9 @@ export function useForm(vek: Vek, form: RecordForm) {
     )
     if ((await Promise.all(uploads)).includes(false)) return ended()
     const lost = () => {
-      owed = loads.length && 2
+      for (const asked of loads) if (!asked.optional) owed.add(asked)
+      // What the server has may be this or the value before: whatever is typed from now on is somebody's own.
+      for (const name of Object.keys(draft).filter(isOwn)) put.delete(name)
     }
     const how = { bare, record, failed, voice, ended, lost }
     submit(vek, save, fields(request(), draft), (_, answer) => done(vek, answer, draft), how)
@@ -159,8 +158,8 @@ export function useForm(vek: Vek, form: RecordForm) {
     const { checks = [], question, asksFirst } = action
     if (state.busy) {
       if (form.busy) vek.toast(form.busy)
-    } else if (owed) {
-      vek.window.refresh('at once')
+    } else if (owed.size) {
+      load(() => form.instead?.(draft) || tap(action))
     } else if (!question) {
       if (passes(checks)) begin(action)
     } else if (asksFirst || passes(checks)) {
