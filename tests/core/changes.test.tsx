@@ -187,9 +187,13 @@ test('whoever has gone on from a change is not held up on the return, nor told o
   await tap('第一封')
   await until(() => expect(sent).toContain('approve'))
   await see('正文')
-  release(new Response('', { status: 500 }))
+  // It is told only on the return, if it does not come then, either.
+  state = new Response('', { status: 500 })
+  release(state)
   await answered()
   expect(shownBox()).toBeNull()
+  pressBack()
+  await see(old)
 })
 
 test('beneath a form that has closed nobody waits for what has come of it at once', async () => {

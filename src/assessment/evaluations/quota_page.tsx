@@ -95,8 +95,8 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     })
   }
 
-  /** The option that was chosen last for each criterion. */
-  const chosen = new Map<Quota, string>()
+  /** The option that was chosen last for each criterion, by the criterion's id. */
+  const chosen = new Map<string, { quota: Quota; option: string }>()
   const leaveSheet = () => {
     sheet.show = false
   }
@@ -105,7 +105,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     const option = quotas.options.find(({ _id }) => same(_id, id))
     if (!option || !sheet.quota) return
     if (!isOpen) return vek.toast(kind.over)
-    chosen.set(sheet.quota, option._id)
+    chosen.set(sheet.quota._id, { quota: sheet.quota, option: option._id })
     save(sheet.quota, { ruleOptionId: option._id, ruleOptionName: option.name })
   }
 
@@ -171,7 +171,7 @@ export default defineComponent((props: { kind: keyof typeof kinds }) => {
     state.busy = true
     await lines.settled()
     // A choice without an answer may have arrived all the same.
-    for (const [quota, option] of chosen) {
+    for (const { quota, option } of chosen.values()) {
       if (same(quotas.tree?.newest(quota).democraticScoreRecord?.ruleOptionId, option)) lines.forget(quota._id)
     }
     const taken = await lines.settled()

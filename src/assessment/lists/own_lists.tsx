@@ -137,7 +137,8 @@ export default defineComponent((props: { list: keyof typeof kinds }) => {
   return () => (
     <Page title={title} fixed>
       {pages.length > 1 ? (
-        <TabPages pages={pages} onChange={() => renew(vek)} />
+        // Others may have handed in what waits for a score on the first one.
+        <TabPages pages={pages} onChange={at => at === 0 && renew(vek)} />
       ) : (
         <div class="min-h-0 flex-1 overflow-y-auto">{pages[0].content()}</div>
       )}

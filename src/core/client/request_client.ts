@@ -177,15 +177,14 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
     const end = () => left() || ended?.()
+    /** Whoever has gone on from a change hears it on the return, when what has come of it does not come then, either. */
+    const tell = (say: () => void) => (tells && !inView(window) ? window.refresh('late') : say())
     /** What only brings up to date what is there already is not worth a word. */
-    const refuse = (text: string) => quiet || (framed ? dialogs.systemAlert : dialogs.alert)(text)
+    const refuse = (text: string) => quiet || tell(() => (framed ? dialogs.systemAlert : dialogs.alert)(text))
     const fail = (text: string) => {
       if (noload || gone()) return
-      if (!tells) dialogs.alert(text)
-      // Whoever has gone on hears it on the return, when it does not come then, either.
-      else if (!inView(window)) window.refresh('late')
       // One word about a broken line is enough.
-      else if (shownBox()?.text !== unsure) dialogs.alert(outdated)
+      if (!tells || shownBox()?.text !== unsure) tell(() => dialogs.alert(tells ? outdated : text))
     }
 
     if (!framed && networkState() === 'none') {

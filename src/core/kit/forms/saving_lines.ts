@@ -111,8 +111,9 @@ export function useOwnText({ lines, id, stored, save }: Saving) {
     if (mine === sent) state.sending = undefined
   }
   watch(stored, value => {
-    if (state.focused || state.sending !== undefined) return
+    if (state.focused) return
     state.kept = value
+    if (state.sending !== undefined) return
     // It has arrived after all, perhaps as a number (3.50, 3.5), or another was given on the record's own form.
     const arrived = value === state.typed || (value !== '' && Number(value) === Number(state.typed))
     if (arrived || lines.mayHaveChanged(id)) lines.forget(id)
