@@ -58,7 +58,7 @@ const accounts = `Demo accounts, password demo1234, captcha and SMS code 8888:
 13800000004  revised edition, ordinary member of the officer's branch
 13800000005  revised edition, belongs to no branch
 13800000006  must activate the account
-13900000209  classic edition, signs purchases beside the first two
+13900000209  classic edition, signs purchases with the first two
 13700000001  classic edition, activist on the way to membership
 13700000002  revised edition, development object
 13700000003  classic edition, development object`

@@ -13,6 +13,7 @@ import { dropDialogs } from './platform/windows/dialogs'
 import { watchDoubleTaps } from './platform/windows/double_tap'
 import { watchKeys } from './platform/windows/keys'
 import { watchMouse } from './platform/windows/mouse'
+import { watchTextAreas } from './platform/windows/text_areas'
 import { WindowLayer } from './platform/windows/window_layer'
 import { createWindow, dropWindows, installWindows, type ScreenPage } from './platform/windows/windows'
 import { settings } from './settings'
@@ -40,7 +41,8 @@ export async function startApp(element: Element): Promise<() => void> {
   await loadCredentials()
   installWindows(findPage, setUpPage)
   const left = shallowRef(false)
-  const stops = [watchBackKey(), watchDoubleTaps(), watchKeys(), watchMouse(), onOtherUser(() => runtime.restart())]
+  const watches = [watchBackKey, watchDoubleTaps, watchKeys, watchMouse, watchTextAreas]
+  const stops = [...watches.map(watch => watch()), onOtherUser(() => runtime.restart())]
   const launch = () => {
     left.value = false
     holdBackKey()

@@ -129,7 +129,7 @@ ${input('内容', 'text', '请查看新的工作安排。')}${input('几分钟�
 ${field('内容', `<select name="kind">${options([...Object.entries(packageKinds), ['', '不再提供']])}</select>`)}
 <button${make ? '' : ' disabled'}>提供</button></form>
 <form method="post" action="fail"><h2>出错的请求</h2>
-${input('请求', 'endpoint', fields.endpoint ?? '', '如 user/mine，不填则为全部')}
+${input('请求', 'endpoint', fields.endpoint ?? '', '如 newsInteg/findNewsAllCategories，不填则为全部')}
 ${field('如何出错', `<select name="how">${options([['', '恢复正常'], ...Object.keys(failures).map((how): [string, string] => [how, how])], fields.how)}</select>`)}
 <button>设置</button></form>
 <form><h2>这个浏览器里的手机</h2>

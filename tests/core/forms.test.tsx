@@ -1,3 +1,4 @@
+import { Field } from 'vant'
 import { expect, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, shallowRef } from 'vue'
@@ -15,7 +16,7 @@ import { pressBack } from '../../src/platform/windows/back_key'
 import { pendingToast, showChoice } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import { screens } from '../../src/screens'
-import { enter, find, gone, openApp, openScreen, pause, see, tap, until } from '../phone'
+import { enter, find, gone, only, openApp, openScreen, pause, see, tap, until } from '../phone'
 
 const leave = () =>
   form({
@@ -283,4 +284,28 @@ test('a screen sends one change at a time, and the next as soon as that is settl
   expect(await doubleTap()).toEqual(['save', 'row'])
   success = true
   expect(await doubleTap()).toEqual(['save', 'row', 'publish'])
+})
+
+test('the first tap below a long text counts: the page stands still when the text is left', async () => {
+  await openApp()
+  const tapped = vi.fn()
+  screens['test/words'] = {
+    load: async () => ({
+      default: defineComponent(() => {
+        const text = shallowRef('很长的话。'.repeat(150))
+        return () => (
+          <Page title="留言">
+            <Field v-model={text.value} type="textarea" rows={3} autosize placeholder="请填写留言" />
+            <button type="button" class="h-12" onClick={tapped}>
+              发送留言
+            </button>
+          </Page>
+        )
+      }),
+    }),
+  }
+  openScreen('test/words')
+  await userEvent.click(only(await see('请填写留言')))
+  await userEvent.click(only(await see('发送留言')))
+  expect(tapped).toHaveBeenCalledOnce()
 })
