@@ -180,7 +180,10 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     /** Whoever has gone on from a change hears it on the return, when what has come of it does not come then, either. */
     const tell = (say: () => void) => (tells && !inView(window) ? window.refresh('late') : say())
     /** What only brings up to date what is there already is not worth a word. */
-    const refuse = (text: string) => quiet || tell(() => (framed ? dialogs.systemAlert : dialogs.alert)(text))
+    const refuse = (text: string) => {
+      if (tells) window.outdated = true
+      if (!quiet) tell(() => (framed ? dialogs.systemAlert : dialogs.alert)(text))
+    }
     const fail = (text: string) => {
       if (noload || gone()) return
       // One word about a broken line is enough.

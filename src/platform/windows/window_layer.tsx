@@ -66,12 +66,17 @@ const WindowView = defineComponent({
       },
       { immediate: true },
     )
-    // Whoever comes back to a screen sees the present state, and does not wait for what was under way before.
+    const { waits } = state
+    // Whoever comes back to a screen sees the present state.
     watch(
       () => inView(window),
-      shown => (shown ? window.refresh() : window.emit('giveUp', false)),
+      shown => {
+        if (shown) return window.refresh()
+        // What has come of a change is then asked for anew, and nobody waits for what was under way before.
+        if (waits['at once'] || waits.late) window.refresh('late')
+        window.emit('giveUp', false)
+      },
     )
-    const { waits } = state
     const waiting = () => state.waiting ?? (waits['at once'] ? '加载中...' : null)
     // A wait that follows another at once goes on in the same dialog.
     const awaited = shallowRef(waiting())

@@ -182,6 +182,7 @@ export class AppWindow {
   refresh(how: Renewal = 'quietly'): void {
     // Several may close with one change: the screen beneath them hears of it before it loads by itself.
     if (this.closed) return this.opener?.refresh(how === 'quietly' ? how : 'late')
+    if (how !== 'quietly') this.outdated = true
     if (how === 'at once' || this.next === 'quietly') this.next = how
     if (this.doubted) return
     this.doubted = true

@@ -76,21 +76,25 @@ export function useForm(vek: Vek, form: RecordForm) {
   /** Records that a save without an answer may have made: the next one must name them. */
   const owed = new Set<(typeof loads)[number]>()
   const orders = loads.map(inOrder)
-  /** `then` runs once all that is owed has come. */
+  /** `then` runs once all answers have come that the form waits for, and not for whoever has gone back meanwhile. */
   function load(then?: () => void): void {
     let missing = loads.length
-    const ended = () => --missing || owed.size || then?.()
+    const due = new Set(loads.filter(({ optional }) => !optional))
+    const ended = () => --missing || due.size || then?.()
     for (const [at, asked] of loads.entries()) {
       const { endpoint, fields, method, mayLack, take } = asked
       const counts = orders[at]()
       const arrived = (answer: unknown) => {
-        if (answer === null || !counts()) return
+        if (answer === null) return
+        due.delete(asked)
+        if (!counts()) return
+        // Where there is none, nothing has come of it.
+        owed.delete(asked)
         const record = recordOf(answer)
         const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
         if (!found) return
         fill(found)
         awaited.delete(asked)
-        owed.delete(asked)
       }
       vek.ajax(endpoint, fields, arrived, { method, present: true, ended })
     }
