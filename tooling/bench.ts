@@ -68,13 +68,14 @@ async function officer(browser: Browser, address: string): Promise<Page> {
  * Who starts on which screen, and how many times the login's time it may take: the classic home asks the server what it
  * is made of before it asks for rows.
  */
-const homes: [edition: string, user: string, home: string, limit: number][] = [
-  ['revised', '13800000003', 'gaiban/index/index1', 3.5],
-  ['classic', '13800000001', 'dy/theme/preview', 5],
+const homes: [edition: string, user: string, rows: string, limit: number][] = [
+  // Those below its tabs come first, and nobody sees them yet.
+  ['revised', '13800000003', '[data-screen="gaiban/index/index1"] .van-tabs', 3.5],
+  ['classic', '13800000001', '[data-screen="dy/theme/preview"]', 5],
 ]
 
 /** How many times as long a cheap phone takes to the first rows of a signed-in user as to the bare login. */
-async function starting(browser: Browser, address: string, user: string, home: string): Promise<number> {
+async function starting(browser: Browser, address: string, user: string, rows: string): Promise<number> {
   const [login, main] = [await phone(browser), await phone(browser)]
   await login.addInitScript(() => localStorage.setItem('phone/launchFlag', 'true'))
   await signIn(main, address, user)
@@ -83,7 +84,8 @@ async function starting(browser: Browser, address: string, user: string, home: s
     await page.goto('about:blank')
     const begun = performance.now()
     await page.goto(address, { waitUntil: 'commit' })
-    await page.locator(sign).first().waitFor()
+    // A locator looks only twice a second once it has looked a few times.
+    await page.waitForFunction(sign => document.querySelector(sign)?.checkVisibility(), sign)
     return performance.now() - begun
   }
   for (const page of [login, main]) {
@@ -92,7 +94,7 @@ async function starting(browser: Browser, address: string, user: string, home: s
     const line = { offline: false, latency: 150, downloadThroughput: -1, uploadThroughput: -1 }
     await debug.send('Network.emulateNetworkConditions', line)
   }
-  const toRows = start(main, `[data-screen="${home}"] button .line-clamp-2`)
+  const toRows = start(main, `${rows} button .line-clamp-2`)
   const toLogin = start(login, '[placeholder="请输入手机号"]')
   // The first starts fill the browser's cache.
   await Promise.all([toRows(), toLogin()])

@@ -206,7 +206,7 @@ export const control: Endpoints = {
   }),
   'demo/timedNotice': form(call => {
     const { text, minutes } = call.fields
-    sendLater(call.tenant, text, Number(minutes) || 0)
+    sendLater(call.tenant, text || '请查看新的工作安排。', Number(minutes) || 0)
     return page(call, {}, `工作通知将在 ${Number(minutes) || 0} 分钟后发出`)
   }),
   'demo/application': form(takeIn),

@@ -56,9 +56,9 @@ export default defineComponent(() => {
     }
   }
   watch(
-    () => sections.value[0]?.news?.pages.loading,
-    // Once the first rows have been drawn.
-    loading => loading === false && requestAnimationFrame(() => setTimeout(loadOthers)),
+    () => sections.value[0]?.news?.pages.ready,
+    // Once the first rows have been drawn. Without them a broken line would be told twice.
+    ready => ready && requestAnimationFrame(() => setTimeout(loadOthers)),
   )
 
   const latest = ({ _id, name, news }: Section) => (

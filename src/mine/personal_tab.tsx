@@ -1,5 +1,6 @@
 import { defineComponent, onUnmounted, reactive } from 'vue'
 import { notedEntries } from '../core/client/download_store'
+import { inOrder } from '../core/client/in_order'
 import { inBranch, renewMember } from '../core/client/own_branch'
 import { same, type UserRecord } from '../core/client/records'
 import { cacheKeys } from '../core/client/session_store'
@@ -37,8 +38,11 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
     shown.avatar = user.avatar
   }
 
+  const orders = new Map([...tab.once, ...tab.again].map(asked => [asked, inOrder()]))
   function ask(asks: PersonalTab['once'], unseen?: true): void {
-    for (const { endpoint, fields, silent, rank, read } of asks) {
+    for (const asked of asks) {
+      const { endpoint, fields, silent, rank, read } = asked
+      const counts = orders.get(asked)!()
       const ended = () => {
         if (rank) told[rank] ??= '--'
       }
@@ -46,7 +50,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
         endpoint,
         fields?.(member),
         answer => {
-          if (answer === null || answer.success === false) return
+          if (answer === null || answer.success === false || !counts()) return
           // What an answer does not tell stays as it is.
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
           Object.assign(told, Object.fromEntries(parts))

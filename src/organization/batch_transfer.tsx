@@ -113,7 +113,7 @@ export default defineComponent(() => {
             placeholder="请填写转接原因"
             type="textarea"
             rows={3}
-            autosize={{ minHeight: 72 }}
+            autosize
           />
           <ChoiceField label="目标组织" value={form.target.name} placeholder="请选择目标组织" onTap={chooseTarget} />
           <ChoiceField label="转接人员" value={form.summary} placeholder="请选择人员" onTap={choosePeople} />

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
+import { inOrder } from '../core/client/in_order'
 import type { Fields } from '../core/client/request_client'
 import type { Vek } from '../core/client/vek'
-import { inOrder } from '../core/kit/page/in_order'
 import type { Card, Drawing, Figure, Scope } from './dashboard_record'
 
 interface LoadedFigure {

@@ -1,5 +1,6 @@
 import { defineComponent, shallowReactive } from 'vue'
 import type { Draft } from '../../core/client/form_check'
+import { inOrder } from '../../core/client/in_order'
 import { same } from '../../core/client/records'
 import type { Fields } from '../../core/client/request_client'
 import { useRoles } from '../../core/client/roles'
@@ -8,7 +9,6 @@ import type { LabelRow } from '../../core/kit/display/label_rows'
 import { type Step, Steps } from '../../core/kit/display/steps'
 import { type Submission, submit } from '../../core/kit/forms/submission'
 import { useForm } from '../../core/kit/forms/use_form'
-import { inOrder } from '../../core/kit/page/in_order'
 import { Page } from '../../core/kit/page/page'
 import { Retry } from '../../core/kit/page/retry'
 import { askWords } from '../../platform/windows/dialogs'
@@ -84,7 +84,7 @@ export default defineComponent((props: { module: AffairModule }) => {
     const ended = () => {
       state.failed ||= !found
     }
-    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, { ended })
+    vek.ajax('app/affair/fidAffair', { affairId: state.id }, take, { present: true, ended })
   }
   const roles = useRoles(vek, load)
   // Somebody else may have taken the step; if not, what was written stays.

@@ -1,16 +1,20 @@
+import { inOrder } from './in_order'
 import { same, type UserRecord } from './records'
 import type { AjaxOptions } from './request_client'
 import type { Vek } from './vek'
 
+const order = inOrder()
+
 /** Takes over what the server now knows of the signed-in member. */
 export function renewMember(vek: Vek, then?: (user: UserRecord) => void, options?: AjaxOptions): void {
   const asked = vek.currentToken()?.access_token
+  const isNewest = order()
   const take = (user: UserRecord | null) => {
     const token = vek.currentToken()
     // Somebody else may have signed in meanwhile.
     if (!user?._id || !token || token.access_token !== asked) return
-    vek.currentUserSet({ user, token })
-    then?.(user)
+    if (isNewest()) vek.currentUserSet({ user, token })
+    then?.(vek.currentUser()!)
   }
   vek.ajax('user/mine', {}, take, { noload: true, quiet: true, present: true, ...options })
 }

@@ -1,8 +1,8 @@
 import { shallowReactive } from 'vue'
+import { inOrder } from '../../core/client/in_order'
 import { type DataResult, same } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 import { readPage } from '../../core/kit/lists/pages'
-import { inOrder } from '../../core/kit/page/in_order'
 import type { ChapterRecord, CourseEdition, EnrolmentRecord } from '../course_record'
 
 /** How a member stands to a course. */

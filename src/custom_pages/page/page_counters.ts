@@ -1,4 +1,5 @@
 import { shallowReactive } from 'vue'
+import { inOrder } from '../../core/client/in_order'
 import { accepted } from '../../core/client/records'
 import type { Vek } from '../../core/client/vek'
 
@@ -9,13 +10,15 @@ const sizes: Record<number, number> = { 4: 18, 5: 15, 6: 13 }
 export function pageCounters(vek: Vek) {
   const counters = shallowReactive({ points: '0', size: 20, unread: 0, askPoints, askUnread })
 
+  const [points, unread] = [inOrder(), inOrder()]
   function askPoints(): void {
+    const isNewest = points()
     const userId = vek.currentUser()?._id
     vek.ajax<{ data?: number }>(
       'app/score/getTotalScore',
       { userId },
       answer => {
-        if (!accepted(answer)) return
+        if (!accepted(answer) || !isNewest()) return
         counters.points = String(answer?.data ?? 0)
         counters.size = sizes[counters.points.length] ?? counters.size
       },
@@ -23,11 +26,12 @@ export function pageCounters(vek: Vek) {
     )
   }
   function askUnread(): void {
+    const isNewest = unread()
     vek.ajax<{ data?: number }>(
       'systemMessage/queryUnreadMessageNum',
       {},
       answer => {
-        counters.unread = Number(answer?.data ?? counters.unread)
+        if (answer?.data !== undefined && isNewest()) counters.unread = Number(answer.data)
       },
       { noload: true },
     )

@@ -1,7 +1,7 @@
 import { shallowReactive } from 'vue'
+import { inOrder } from '../../client/in_order'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
-import { inOrder } from '../page/in_order'
 
 export interface ListPage<T> {
   items: T[]

@@ -40,7 +40,10 @@ export const PanelBar = defineComponent((props: { panels: Panel[] }, { slots }: 
     <>
       <div class="flex flex-none border-b border-line">{props.panels.map(title)}</div>
       <div class="relative min-h-0 flex-1">
-        <div class="flex size-full flex-col overflow-y-auto">{slots.default?.()}</div>
+        {/* Neither the Tab key nor a screen reader strays into what lies beneath. */}
+        <div class="flex size-full flex-col overflow-y-auto" {...{ inert: open.value !== undefined }}>
+          {slots.default?.()}
+        </div>
         {open.value !== undefined && (
           <div class="absolute inset-0 z-10">
             {/* Going back leaves it first, like any other popup. */}

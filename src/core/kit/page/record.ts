@@ -1,9 +1,9 @@
 import { shallowReactive } from 'vue'
+import { inOrder } from '../../client/in_order'
 import { recordOf } from '../../client/records'
 import type { AjaxOptions, Fields } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { readPage } from '../lists/pages'
-import { inOrder } from './in_order'
 
 /** What a screen is about, undefined until it has come: `Page` offers another try when it is told of that. */
 export interface Loaded<T> {

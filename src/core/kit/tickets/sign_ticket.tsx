@@ -2,11 +2,11 @@ import { Loading, Overlay } from 'vant'
 import { shallowReactive } from 'vue'
 import { onDisconnect } from '../../../platform/network'
 import { showConfirm } from '../../../platform/windows/dialogs'
+import { inOrder } from '../../client/in_order'
 import { accepted, type DataResult } from '../../client/records'
 import type { PendingRequest } from '../../client/request_client'
 import type { Vek } from '../../client/vek'
 import { drawCode } from '../display/qr_code'
-import { inOrder } from '../page/in_order'
 import { type SignInKind, type SignInName, signInKinds } from './sign_in_kinds'
 
 export interface TicketOptions {
