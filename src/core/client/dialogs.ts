@@ -12,6 +12,8 @@ export interface Wait {
   /** The user has given up or ended the app, and wants to hear no more of it. */
   left: () => boolean
   leave: () => void
+  /** It goes on, but nobody waits for it any more. */
+  free: () => void
   /** It was ended from here, by the user or for want of time, so nobody knows how far it has come. */
   cut: () => boolean
   /** Something has moved, so the time begins anew; it may get another length. */
@@ -87,6 +89,7 @@ export function dialogs(window: AppWindow, gone: () => boolean) {
         signal: ending.signal,
         left: () => left || run !== appRun(),
         leave,
+        free: settle,
         cut: () => ending.signal.aborted && run === appRun(),
         renew,
         end() {

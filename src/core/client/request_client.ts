@@ -230,6 +230,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       await listen()
       if (options.present && status === 200 && changes !== changesSoFar() && !left()) {
         wait.renew()
+        // The change is followed by a load of its own.
+        if (renews === 'late') wait.free()
         await listen()
       }
       wait.end()

@@ -78,20 +78,26 @@ export function useForm(vek: Vek, form: RecordForm) {
   const orders = loads.map(inOrder)
   /** `then` runs once all answers have come that the form waits for, and not for whoever has gone back meanwhile. */
   function load(then?: () => void): void {
-    let missing = loads.length
     const due = new Set(loads.filter(({ optional }) => !optional))
-    const ended = () => --missing || due.size || then?.()
+    const ended = () => {
+      if (due.size) return
+      then?.()
+      then = undefined
+    }
     for (const [at, asked] of loads.entries()) {
       const { endpoint, fields, method, mayLack, take } = asked
       const counts = orders[at]()
       const arrived = (answer: unknown) => {
         if (answer === null) return
+        const record = recordOf(answer)
+        const none = record ? undefined : recordOrNone(answer)
+        // What says neither leaves it open whether there is one by now.
+        if (mayLack && !record && !none) return
         due.delete(asked)
         if (!counts()) return
         // Where there is none, nothing has come of it.
         owed.delete(asked)
-        const record = recordOf(answer)
-        const found = record ? take(record, draft) : mayLack && recordOrNone(answer)
+        const found = record ? take(record, draft) : mayLack && none
         if (!found) return
         fill(found)
         awaited.delete(asked)
