@@ -1,5 +1,5 @@
 import { Field } from 'vant'
-import { expect, test, vi } from 'vitest'
+import { expect, onTestFinished, test, vi } from 'vitest'
 import { userEvent } from 'vitest/browser'
 import { defineComponent, shallowRef } from 'vue'
 import { createVek, useVek } from '../../src/core/client/vek'
@@ -286,10 +286,27 @@ test('a screen sends one change at a time, and the next as soon as that is settl
   expect(await doubleTap()).toEqual(['save', 'row', 'publish'])
 })
 
-test('the first tap below a long text counts: the page stands still when the text is left', async () => {
+/** Takes away what only newer browsers know, until the end of the test. */
+function sizeByScript(): void {
+  for (const sheet of document.styleSheets) {
+    for (const parent of [sheet, ...sheet.cssRules] as (CSSStyleSheet | CSSGroupingRule)[]) {
+      const at = [...(parent.cssRules ?? [])].findIndex(({ cssText }) => /^@supports.*field-sizing/.test(cssText))
+      if (at < 0) continue
+      const { cssText } = parent.cssRules[at]
+      parent.deleteRule(at)
+      onTestFinished(() => void parent.insertRule(cssText, at))
+      return
+    }
+  }
+  throw new Error('the rule has gone')
+}
+
+test.each(['older', 'newer'])('the first tap below a long text counts in %s browsers', async browser => {
   await openApp()
+  if (browser === 'older') sizeByScript()
   const tapped = vi.fn()
-  screens['test/words'] = {
+  // A screen is kept by its path.
+  screens[`test/words/${browser}`] = {
     load: async () => ({
       default: defineComponent(() => {
         const text = shallowRef('很长的话。'.repeat(150))
@@ -304,7 +321,7 @@ test('the first tap below a long text counts: the page stands still when the tex
       }),
     }),
   }
-  openScreen('test/words')
+  openScreen(`test/words/${browser}`)
   await userEvent.click(only(await see('请填写留言')))
   await userEvent.click(only(await see('发送留言')))
   expect(tapped).toHaveBeenCalledOnce()

@@ -1,6 +1,7 @@
 /**
  * To measure its text, a text area of the component library folds itself up for a moment when it gets or loses the focus.
- * A page that stands near its end would slip from under the finger then, and the tap on the button below be lost.
+ * A page that stands near its end would slip from under the finger then, and the tap on the button below be lost. Newer
+ * browsers size it by themselves (kit.css), and nothing moves there.
  */
 export function watchTextAreas(): () => void {
   let places: [area: Element, top: number][] = []

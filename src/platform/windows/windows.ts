@@ -57,7 +57,7 @@ export const changesSoFar = (): number => changes
  * change waits for it, too; after one made on a screen above, or that somebody has gone on from, with a wait only when
  * it takes long.
  */
-export type Renewal = 'quietly' | 'at once' | 'late'
+type Renewal = 'quietly' | 'at once' | 'late'
 /** What a wait is for: something that was asked for, or what has come of a change. */
 export type Reason = 'asked' | Exclude<Renewal, 'quietly'>
 
