@@ -8,6 +8,7 @@ import { phoneStore } from '../../src/platform/storage'
 import { pressBack } from '../../src/platform/windows/back_key'
 import { shownBox } from '../../src/platform/windows/dialogs'
 import { type AppWindow, createWindow, topOf } from '../../src/platform/windows/windows'
+import { screens } from '../../src/screens'
 import { answered, answering, find, gone, holding, onScreen, openApp, see, settled, tap, until } from '../phone'
 
 function openFrame(path: string): AppWindow {
@@ -125,6 +126,29 @@ test('a tab that is opened after one late answer at the start is waited for', as
   await tap('党建')
   await see('加载中...')
   expect(find('重新加载')).toBeUndefined()
+})
+
+test('a tab that is opened while its files still load does not say once more that there is no network', async () => {
+  await openApp({ phone: '13800000003' })
+  phoneStore.write('connection', 'none')
+  const path = 'gaiban/index/me'
+  const usual = screens[path]
+  let arrive = () => {}
+  const arrived = new Promise<void>(resolve => {
+    arrive = resolve
+  })
+  const load = vi.fn(() => arrived.then(usual.load))
+  screens[path] = { ...usual, load }
+  openFrame('/gaiban/main')
+  await tap('确认')
+  await until(() => expect(load).toHaveBeenCalledOnce())
+  await tap('我的')
+  await settled()
+  arrive()
+  await see('我的下载')
+  await settled()
+  expect(shownBox()).toBeNull()
+  screens[path] = usual
 })
 
 test('a refused start can be tried again', async () => {

@@ -194,9 +194,11 @@ export class AppWindow {
       if (this.closed) this.opener?.refresh(this.next)
       if (!inView(this)) return
       this.next = 'quietly'
+      // What is still being built keeps what its maker has set.
+      const before = this.renewing
       this.renewing = now
       this.emit('refresh')
-      this.renewing = undefined
+      this.renewing = before
       this.outdated = false
     })
   }
@@ -291,6 +293,7 @@ export class AppWindow {
     this.handlers.clear()
     this.offers = {}
     this.renews = 'always'
+    this.renewing = undefined
     this.ownBack = null
     this.state.waiting = null
     this.state.progress = null
