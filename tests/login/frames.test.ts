@@ -128,27 +128,33 @@ test('a tab that is opened after one late answer at the start is waited for', as
   expect(find('重新加载')).toBeUndefined()
 })
 
-test('a tab that is opened while its files still load does not say once more that there is no network', async () => {
-  await openApp({ phone: '13800000003' })
-  phoneStore.write('connection', 'none')
-  const path = 'gaiban/index/me'
-  const usual = screens[path]
+test('a tab that is tapped again while its files still load does not say once more that there is no network', async () => {
+  const demo = await openApp({ phone: '13800000001' })
+  demo.fetch = async () => Response.error()
+  const navbuttons = ['index/home', 'slow'].map((customPageAddress, order) => ({
+    name: `第${order}页`,
+    type: 2,
+    customPageAddress,
+    order,
+  }))
+  answering(demo, 'app/navigationBar/appqueryByTenantId', { data: { navbuttons } })
   let arrive = () => {}
   const arrived = new Promise<void>(resolve => {
     arrive = resolve
   })
-  const load = vi.fn(() => arrived.then(usual.load))
-  screens[path] = { ...usual, load }
-  openFrame('/gaiban/main')
+  const { load, options } = screens['dy/index/me']
+  screens['dy/slow'] = { load: () => arrived.then(load), options }
+  openFrame('/dy/main')
+  await see('无网络连接！')
   await tap('确认')
-  await until(() => expect(load).toHaveBeenCalledOnce())
-  await tap('我的')
+  await tap('第1页')
+  await tap('第1页')
   await settled()
   arrive()
   await see('我的下载')
   await settled()
   expect(shownBox()).toBeNull()
-  screens[path] = usual
+  delete screens['dy/slow']
 })
 
 test('a refused start can be tried again', async () => {
