@@ -196,6 +196,45 @@ test('whoever has gone on from a change is not held up on the return, nor told o
   await see(old)
 })
 
+test('what has come after a change is not owed on the return, and what fails is told once', async () => {
+  await openApp()
+  let state: Answer = letter('第一封')
+  screens['test/next'] = { load: async () => ({ default: () => <Page title="下一封">正文</Page> }) }
+  const sent = serve({ letters: () => state })
+  letters()
+  const [present, release] = late<Answer>()
+  await see('第一封')
+  state = present
+  await tap('第一封')
+  await until(() => expect(sent).toHaveLength(3))
+  openScreen('test/next')
+  await see('正文')
+  release(letter('第二封'))
+  await answered()
+  state = new Response('', { status: 500 })
+  pressBack()
+  await until(() => expect(sent).toHaveLength(4))
+  await answered()
+  await settled()
+  expect(shownBox()).toBeNull()
+  // Each return asks anew for what has not come yet.
+  const [missing, fail] = late<Answer>()
+  state = missing
+  await tap('第二封')
+  await until(() => expect(sent).toHaveLength(6))
+  for (const count of [7, 8]) {
+    openScreen('test/next')
+    await see('正文')
+    pressBack()
+    await until(() => expect(sent).toHaveLength(count))
+  }
+  fail(new Response('', { status: 500 }))
+  await tap('确认')
+  await answered()
+  await pause(350)
+  expect(shownBox()).toBeNull()
+})
+
 test('beneath a form that has closed nobody waits for what has come of it at once', async () => {
   await openApp()
   let state: Answer = letter('第一封')
@@ -414,6 +453,10 @@ test('a form whose answer was lost goes on with the record that has come of it',
   await tap('提交')
   await see('网络请求失败！')
   await tap('确认')
+  expect(sent.splice(0)).toEqual(['known'])
+  known = { success: false }
+  await tap('提交')
+  await see('提交失败，请稍后重试')
   expect(sent.splice(0)).toEqual(['known'])
   // What has been typed since counts, be it what stood there at first.
   known = { _id: '7', name: '合格' }

@@ -172,13 +172,19 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const noload = (window.renewing && options.present ? undefined : options.noload) ?? quiet
     /** It shows what has come of a change; what is held open on purpose does not. */
     const tells = noload || limit === 0 || window.renewing === 'quietly' ? undefined : window.renewing
+    const turn = window.renewals
     const renews = options.awaited === false ? undefined : tells
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
     const end = () => left() || ended?.()
     /** Whoever has gone on from a change hears it on the return, when what has come of it does not come then, either. */
-    const tell = (say: () => void) => (tells && !inView(window) ? window.refresh('late') : say())
+    const tell = (say: () => void) => {
+      // What has been asked for once more since then has a word of its own.
+      if (tells && turn !== window.renewals) return
+      if (tells && !inView(window)) window.refresh('late')
+      else say()
+    }
     /** What only brings up to date what is there already is not worth a word. */
     const refuse = (text: string) => {
       if (tells) window.outdated = true
@@ -209,6 +215,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const word = framed ? '加载中…' : undefined
     const asked = options.awaited || !silent ? 'asked' : undefined
     const wait = dialogs.wait(silent ? null : word, limit, renews ?? asked)
+    if (tells) window.owed++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -235,6 +242,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         await listen()
       }
       wait.end()
+      if (tells) window.owed--
       // What did not come is still owed to whoever comes back.
       if (status !== 200) window.outdated = true
       if (lost && (wait.cut() || unheard.includes(status))) {

@@ -98,6 +98,10 @@ export class AppWindow {
   renews: 'always' | 'after changes' | 'never' = 'always'
   /** There has been a change since "refresh" was last told, or something did not come. */
   outdated = false
+  /** So much of what has come of a change is still to come, whether or not somebody waits for it. */
+  owed = 0
+  /** How often it has been asked for. */
+  renewals = 0
   /** A telling of "refresh" is on its way. */
   private doubted = false
   /** How the next one brings the screen up to date. */
@@ -194,11 +198,10 @@ export class AppWindow {
       if (this.closed) this.opener?.refresh(this.next)
       if (!inView(this)) return
       this.next = 'quietly'
-      // What is still being built keeps what its maker has set.
-      const before = this.renewing
       this.renewing = now
+      if (now !== 'quietly') this.renewals++
       this.emit('refresh')
-      this.renewing = before
+      this.renewing = undefined
       this.outdated = false
     })
   }

@@ -85,6 +85,7 @@ export function useForm(vek: Vek, form: RecordForm) {
       then = undefined
     }
     for (const [at, asked] of loads.entries()) {
+      if (then && asked.optional) continue
       const { endpoint, fields, method, mayLack, take } = asked
       const counts = orders[at]()
       const arrived = (answer: unknown) => {
@@ -92,7 +93,10 @@ export function useForm(vek: Vek, form: RecordForm) {
         const record = recordOf(answer)
         const none = record ? undefined : recordOrNone(answer)
         // What says neither leaves it open whether there is one by now.
-        if (mayLack && !record && !none) return
+        if (mayLack && !record && !none) {
+          if (then) say(vek, '提交失败，请稍后重试', form.voice)
+          return
+        }
         due.delete(asked)
         if (!counts()) return
         // Where there is none, nothing has come of it.

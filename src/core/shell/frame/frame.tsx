@@ -49,7 +49,9 @@ export default defineComponent({
       if (known) return known
       const window = tabWindow(vek, tab, height())
       // That there is no network has been said by the frame.
-      if ((offline && !heard) || vek.networkState() === 'none') window.renewing = 'quietly'
+      window.on('rendering', () => {
+        if ((offline && !heard) || vek.networkState() === 'none') window.renewing = 'quietly'
+      })
       window.on('loaded', () => {
         window.renewing = undefined
       })
