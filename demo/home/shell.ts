@@ -2,7 +2,7 @@ import dayjs from 'dayjs'
 import type { LoginAnswer } from '../../src/core/client/records'
 import type { Guide } from '../../src/core/shell/guide_kinds'
 import type { LoginLook } from '../../src/core/shell/login/classic_login'
-import { anyone, type Call, done, type Endpoints, needFields, Refusal, result } from '../answers'
+import { anyone, type Call, done, type Endpoints, needFields, posted, Refusal, result } from '../answers'
 import { svg } from '../phone/files'
 import { newcomer, rename, userRecord } from '../tenant/tenant'
 
@@ -59,7 +59,7 @@ export const shell: Endpoints = {
     if (tenant.account(rest)) throw new Refusal('该手机号已注册')
     return done
   }),
-  'user/register': anyone(({ fields, tenant }) => {
+  'user/register': posted(({ fields, tenant }) => {
     const { phone, name, password, tenantid } = fields
     if (tenantid !== tenant._id) throw new Refusal('该组织不开放注册')
     if (tenant.account(phone)) throw new Refusal('该手机号已注册')

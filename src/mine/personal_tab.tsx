@@ -50,10 +50,10 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
         endpoint,
         fields?.(member),
         answer => {
-          if (answer === null || answer.success === false || !counts()) return
+          if (answer === null || answer.success === false) return
           // What an answer does not tell stays as it is.
           const parts = Object.entries(read(answer)).filter(([, part]) => part !== undefined)
-          Object.assign(told, Object.fromEntries(parts))
+          if (parts.length && counts()) Object.assign(told, Object.fromEntries(parts))
         },
         { noload: silent || unseen, ended },
       )

@@ -222,7 +222,7 @@ test('the last of several scores goes out whatever became of the one before, als
   // Whoever reads on is not held up by it.
   await tap('确认')
   await settled()
-  expect(topWindow()!.state.waiting).toBeNull()
+  expect(topWindow()!.idle).toBe(true)
 })
 
 test('a score shows what the server has, or says that it was not taken', async () => {

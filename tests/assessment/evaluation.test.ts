@@ -121,6 +121,20 @@ test('a member assesses himself, is scored, and the organisation has the last wo
   // Another officer's list may know of none yet.
   openScreen('dy/theme/partyAssess/partysScore', { userid, seetype: '1' })
   await until(() => expect((find('请输入') as HTMLInputElement).value).toBe('88'))
+
+  // Nor may a broken line pass for none; only a server that refuses says so.
+  demo.fail('democratic/organizationCheck/queryOrganizationCheckByDetailId', 'break')
+  openScreen('dy/theme/partyAssess/partysScore', { userid, seetype: '1' })
+  await tap('确认')
+  await see('重新加载')
+  expect(find('提交')).toBeUndefined()
+  demo.fail('democratic/organizationCheck/queryOrganizationCheckByDetailId', null)
+  await tap('重新加载')
+  await until(() => expect((find('请输入') as HTMLInputElement).value).toBe('88'))
+  demo.fail('democratic/organizationCheck/queryOrganizationCheckByDetailId', 'refuse')
+  openScreen('dy/theme/partyAssess/partysScore', { userid, seetype: '1' })
+  await tap('确认')
+  await see('提交')
 })
 
 test('a score that was not taken holds nobody back once it has been given up', async () => {

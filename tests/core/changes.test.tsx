@@ -149,10 +149,21 @@ test('going back frees a screen that stays, gives up what is asked for, and leav
   await see('加载中...')
   pressBack()
   await gone('加载中...')
-  await tap('待审批')
-  await until(() => expect(sent.filter(endpoint => endpoint === 'approve')).toHaveLength(2))
   release(letter('已审批'))
   await see('已审批')
+  await answered()
+  // Nor does it hold up the next change.
+  const [next, letGo] = late<Answer>()
+  state = next
+  await tap('已审批')
+  await until(() => expect(sent).toEqual(['letters', 'approve', 'letters', 'approve', 'letters']))
+  await see('加载中...')
+  pressBack()
+  await gone('加载中...')
+  await tap('已审批')
+  await until(() => expect(sent.filter(endpoint => endpoint === 'approve')).toHaveLength(3))
+  letGo(letter('已办结'))
+  await see('已办结')
   await answered()
 
   // The first answer closes the dialog for all: nobody knows any more of what is still under way.
@@ -317,7 +328,7 @@ test('what somebody says goes out while the words before it are still loading, a
     submit(vek(), 'say', {}, () => {}, { shown: true })
     await until(() => expect(sent.filter(endpoint => endpoint === 'say')).toHaveLength(count))
     await until(() => expect(sent.filter(endpoint => endpoint === 'letters')).toHaveLength(count + 1))
-    expect(vek().window.state.waiting).toBeNull()
+    expect(vek().window.idle).toBe(true)
   }
   release(letter('第二句'))
   await see('第二句')

@@ -99,9 +99,8 @@ function verdict(vek: Vek, hint: string, said?: string): RecordForm {
     loads: [
       {
         endpoint: 'democratic/organizationCheck/queryOrganizationCheckByDetailId',
-        mayLack: true,
         // Somebody else may have given one since the list was loaded that knows of none.
-        optional: !same(seetype, 2),
+        mayLack: same(seetype, 2) || 'refused',
         fields: { userDetailId },
         take: ({ organizationCheckScore, organizationCheckContent, organizationCheckImages }: Verdict) =>
           // A score of nothing is none.

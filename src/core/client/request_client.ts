@@ -32,6 +32,8 @@ export interface AjaxOptions {
   limit?: number
   /** Runs when nobody knows what has become of it, which may have changed something. */
   lost?: () => void
+  /** Runs when the server has refused it, which has been told. */
+  refused?: () => void
   /** The answer is shown as the present state: it is asked for again, once, when a change has overtaken it. */
   present?: boolean
   /** No answer within 8 s counts as no network: what is on the phone can then be opened. */
@@ -189,6 +191,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const refuse = (text: string) => {
       if (tells) window.outdated = true
       if (!quiet) tell(() => (framed ? dialogs.systemAlert : dialogs.alert)(text))
+      if (!left()) options.refused?.()
     }
     const fail = (text: string) => {
       if (noload || gone()) return

@@ -37,7 +37,7 @@ const isShown = ({ name }: ScoreCategory) => name !== rewardCategory
 /** No slice is smaller than nothing, so what took points back has none. */
 export function studyPie(totals: KindTotal[]): ChartRecord {
   const items = totals.filter(({ total }) => total > 0).map(({ typeName, total }) => ({ name: typeName, value: total }))
-  return { kind: 'pie', caption: '积分', named: true, items: items.length ? items : [{ name: '暂无数据', value: 0 }] }
+  return { kind: 'pie', caption: '积分', items: items.length ? items : [{ name: '暂无数据', value: 0 }] }
 }
 
 /** The member's standing at a glance: place, stars of the day, total, the best three, and the points by category. */

@@ -39,13 +39,29 @@ interface Touched extends ChartItem {
   percent: number
 }
 
-function pie({ kind, items, caption, joint = '：', shares, named }: ChartRecord, ground: Ground): EChartsCoreOption {
+/** A legend that has no room turns its pages in columns of one width, so that no name is cut at the edge. */
+function inColumns(items: ChartItem[], { width, px }: Ground): { width?: number; letters?: object } {
+  const widths = items.map(({ name, short = name }) => px(13) * widthOf(short))
+  const beside = px(12) + px(14) + 5
+  if (widths.reduce((sum, name) => sum + name + beside, 0) <= width) return {}
+  const column = Math.max(...widths)
+  const turners = px(12) + px(14) * 2 + px(12) * 1.5 + 10
+  const shown = Math.max(Math.floor((width - turners) / (column + beside)), 1)
+  return {
+    width: turners + shown * (column + beside) - px(6),
+    // Only with a ground of its own a text is as wide as it is told to be.
+    letters: { width: column, backgroundColor: 'transparent' },
+  }
+}
+
+function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, ground: Ground): EChartsCoreOption {
   const { width, height, px, ink, muted, slice } = ground
   const labels = items.flatMap(({ name, value }) => (shares ? [name, share(value, 99.99)] : name))
   const widest = px(12) * Math.min(Math.max(...labels.map(widthOf), 1), 8)
   // Long labels need the room at the sides.
   const room = (width / 2 - widest - px(8)) / (0.3 * Math.min(width, height) + px(14))
   const size = Math.min(Math.max(room, 0.42), 1)
+  const { letters, ...columns } = inColumns(items, ground)
   const tip = ({ name, value, percent }: Touched) =>
     [caption, `${name}${joint}${share(value, percent)}`].filter(Boolean).join('\n')
   const label = ({ name, value, percent }: Touched) => (shares ? `${name}\n${share(value, percent)}` : name)
@@ -54,7 +70,6 @@ function pie({ kind, items, caption, joint = '：', shares, named }: ChartRecord
     // Names come from the server: the tip is drawn, not made of markup.
     tooltip: { renderMode: 'richText', confine: true, formatter: tip, textStyle: { fontSize: px(13), color: ink } },
     legend: {
-      show: !named,
       type: 'scroll',
       left: 'center',
       bottom: 0,
@@ -64,13 +79,14 @@ function pie({ kind, items, caption, joint = '：', shares, named }: ChartRecord
       pageIconSize: px(14),
       pageIconColor: ink,
       pageTextStyle: { fontSize: px(12), color: muted },
-      textStyle: { fontSize: px(13), color: ink },
+      ...columns,
+      textStyle: { fontSize: px(13), color: ink, ...letters },
       formatter: (name: string) => items.find(item => item.name === name)?.short ?? name,
     },
     series: {
       type: 'pie',
       radius: [kind === 'ring' ? `${40 * size}%` : 0, `${60 * size}%`],
-      center: ['50%', named ? '50%' : '42%'],
+      center: ['50%', '42%'],
       data: items,
       // What nobody counts for stands in the legend alone.
       minShowLabelAngle: 0.01,

@@ -24,8 +24,6 @@ export interface ChartRecord {
   barWidth?: number
   /** Slices tell their value and share beside their name. */
   shares?: boolean
-  /** Each slice carries its name, and there is no legend. */
-  named?: boolean
 }
 
 export interface ChartItem {

@@ -175,8 +175,8 @@ export interface RecordForm<F extends string = string, S extends Draft = Draft> 
     fields?: Fields
     method?: 'GET'
     optional?: boolean
-    /** The answer may say that there is no such record yet. */
-    mayLack?: true
+    /** The answer may say that there is no such record yet; a refusal, too, where it is "refused". */
+    mayLack?: true | 'refused'
     take: (record: Answer, draft: Draft) => Draft | false | undefined
   }[]
   actions: Action<NoInfer<F> | Extract<keyof S, string>>[]

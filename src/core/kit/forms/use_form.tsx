@@ -106,7 +106,8 @@ export function useForm(vek: Vek, form: RecordForm) {
         fill(found)
         awaited.delete(asked)
       }
-      vek.ajax(endpoint, fields, arrived, { method, present: true, ended })
+      const refused = mayLack === 'refused' ? () => arrived('') : undefined
+      vek.ajax(endpoint, fields, arrived, { method, present: true, refused, ended })
     }
   }
   load()
