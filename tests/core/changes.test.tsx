@@ -228,12 +228,29 @@ test('what has come after a change is not owed on the return, and what fails is 
   await answered()
   await settled()
   expect(shownBox()).toBeNull()
+  // Nor is what a later load has brought, though the first one never ends.
+  state = new Promise(() => {})
+  await tap('第二封')
+  await until(() => expect(sent).toHaveLength(6))
+  for (const [next, count] of [
+    [letter('第三封'), 7],
+    [new Response('', { status: 500 }), 8],
+  ] as const) {
+    openScreen('test/next')
+    await see('正文')
+    state = next
+    pressBack()
+    await until(() => expect(sent).toHaveLength(count))
+    await see('第三封')
+    await settled()
+    expect(shownBox()).toBeNull()
+  }
   // Each return asks anew for what has not come yet.
   const [missing, fail] = late<Answer>()
   state = missing
-  await tap('第二封')
-  await until(() => expect(sent).toHaveLength(6))
-  for (const count of [7, 8]) {
+  await tap('第三封')
+  await until(() => expect(sent).toHaveLength(10))
+  for (const count of [11, 12]) {
     openScreen('test/next')
     await see('正文')
     pressBack()

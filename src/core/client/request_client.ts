@@ -113,6 +113,8 @@ const unheard = [0, 502, 504]
 export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => boolean) {
   /** The session of this window has expired and has been dealt with. */
   let tokenExpire = false
+  /** When each endpoint was last asked for what has come of a change. */
+  const newest = new Map<string, number>()
 
   function prepare(url: string, fields: Fields | null | undefined, options: AjaxOptions) {
     const token = currentToken()?.access_token
@@ -175,6 +177,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     /** It shows what has come of a change; what is held open on purpose does not. */
     const tells = noload || limit === 0 || window.renewing === 'quietly' ? undefined : window.renewing
     const turn = window.renewals
+    if (tells) newest.set(url, turn)
     const renews = options.awaited === false ? undefined : tells
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
@@ -183,7 +186,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     /** Whoever has gone on from a change hears it on the return, when what has come of it does not come then, either. */
     const tell = (say: () => void) => {
       // What has been asked for once more since then has a word of its own.
-      if (tells && turn !== window.renewals) return
+      if (tells && turn !== newest.get(url)) return
       if (tells && !inView(window)) window.refresh('late')
       else say()
     }
@@ -218,7 +221,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const word = framed ? '加载中…' : undefined
     const asked = options.awaited || !silent ? 'asked' : undefined
     const wait = dialogs.wait(silent ? null : word, limit, renews ?? asked)
-    if (tells) window.owed++
+    if (renews) window.owed++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -245,7 +248,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         await listen()
       }
       wait.end()
-      if (tells) window.owed--
+      if (renews && turn === window.renewals) window.owed--
       // What did not come is still owed to whoever comes back.
       if (status !== 200) window.outdated = true
       if (lost && (wait.cut() || unheard.includes(status))) {

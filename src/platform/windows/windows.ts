@@ -199,7 +199,10 @@ export class AppWindow {
       if (!inView(this)) return
       this.next = 'quietly'
       this.renewing = now
-      if (now !== 'quietly') this.renewals++
+      if (now !== 'quietly') {
+        this.renewals++
+        this.owed = 0
+      }
       this.emit('refresh')
       this.renewing = undefined
       this.outdated = false
