@@ -1,4 +1,4 @@
-import type { EChartsCoreOption } from 'echarts/core'
+import { type EChartsCoreOption, format } from 'echarts/core'
 import { textOf } from '../../client/texts'
 import { type ChartItem, type ChartRecord, pagesOf } from './chart_record'
 
@@ -39,18 +39,24 @@ interface Touched extends ChartItem {
   percent: number
 }
 
+const measured = (text: string, size: number) => format.getTextRect(text, `${size}px sans-serif`).width
+
 /** A legend that has no room turns its pages in columns of one width, so that no name is cut at the edge. */
 function inColumns(items: ChartItem[], { width, px }: Ground): { width?: number; letters?: object } {
-  const widths = items.map(({ name, short = name }) => px(13) * widthOf(short))
+  const widths = items.map(({ name, short = name }) => measured(textOf(short), px(13)))
   const beside = px(12) + px(14) + 5
   if (widths.reduce((sum, name) => sum + name + beside, 0) <= width) return {}
-  const column = Math.max(...widths)
-  const turners = px(12) + px(14) * 2 + px(12) * 1.5 + 10
-  const shown = Math.max(Math.floor((width - turners) / (column + beside)), 1)
+  // The library keeps room for a page number of this length.
+  const turners = px(14) * 1.2 + measured('xx/xx', px(12)) + 10
+  const room = width - turners
+  const widest = Math.max(...widths)
+  const column = Math.min(widest, room - beside)
+  const shown = Math.max(Math.floor(room / (column + beside)), 1)
   return {
-    width: turners + shown * (column + beside) - px(6),
+    // A page reaches the next column by a hair, or the next page would begin with the last name of this one.
+    width: turners + shown * (column + beside) + 0.01,
     // Only with a ground of its own a text is as wide as it is told to be.
-    letters: { width: column, backgroundColor: 'transparent' },
+    letters: { width: column, overflow: column < widest ? 'truncate' : undefined, backgroundColor: 'transparent' },
   }
 }
 
@@ -76,6 +82,7 @@ function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, groun
       itemWidth: px(14),
       itemHeight: px(10),
       itemGap: px(12),
+      pageButtonGap: 0,
       pageIconSize: px(14),
       pageIconColor: ink,
       pageTextStyle: { fontSize: px(12), color: muted },
