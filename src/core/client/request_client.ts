@@ -221,7 +221,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const word = framed ? '加载中…' : undefined
     const asked = options.awaited || !silent ? 'asked' : undefined
     const wait = dialogs.wait(silent ? null : word, limit, renews ?? asked)
-    if (renews) window.owed++
+    if (tells) window.owed++
     print(sending, framed && sending.get)
     const init: RequestInit = sending.get ? {} : formRequest(sending.body)
     if (framed && !sending.get) init.credentials = 'include'
@@ -248,7 +248,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         await listen()
       }
       wait.end()
-      if (renews && turn === window.renewals) window.owed--
+      if (tells && turn === window.renewals) window.owed--
       // What did not come is still owed to whoever comes back.
       if (status !== 200) window.outdated = true
       if (lost && (wait.cut() || unheard.includes(status))) {

@@ -71,10 +71,10 @@ const WindowView = defineComponent({
     watch(
       () => inView(window),
       shown => {
-        // What has come of a change, and is still on its way, is asked for anew; beneath a closed window, too.
-        if (shown || window.closed) window.refresh(window.owed ? 'late' : 'quietly')
+        // What has come of a change, and is still on its way, is asked for anew.
+        if (shown) window.refresh(window.owed ? 'late' : 'quietly')
         // Nobody waits for what was under way before.
-        if (!shown) window.emit('giveUp', false)
+        else window.emit('giveUp', false)
       },
     )
     const waiting = () => state.waiting ?? (waits['at once'] ? '加载中...' : null)
