@@ -299,7 +299,6 @@ export class AppWindow {
     this.handlers.clear()
     this.offers = {}
     this.renews = 'always'
-    this.renewing = undefined
     this.ownBack = null
     this.state.waiting = null
     this.state.progress = null

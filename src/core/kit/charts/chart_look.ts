@@ -32,22 +32,20 @@ export function inEvenLines(name: string, room: number): string {
 
 const share = (value: number, percent: number) => `${value}(${percent}%)`
 
-/** How wide a text stands in a size of letters; Chinese ones are as wide as they are high. */
-const widthOf = (text: string) => [...textOf(text)].reduce((sum, letter) => sum + (letter > '\u2e80' ? 1 : 0.58), 0)
-
 interface Touched extends ChartItem {
   percent: number
 }
 
-const measured = (text: string, size: number) => format.getTextRect(text, `${size}px sans-serif`).width
+/** How wide a text stands, in px. */
+const widthOf = (text: string, size: number) => format.getTextRect(textOf(text), `${size}px sans-serif`).width
 
 /** A legend that has no room turns its pages in columns of one width, so that no name is cut at the edge. */
 function inColumns(items: ChartItem[], { width, px }: Ground): { width?: number; letters?: object } {
-  const widths = items.map(({ name, short = name }) => measured(textOf(short), px(13)))
+  const widths = items.map(({ name, short = name }) => widthOf(short, px(13)))
   const beside = px(12) + px(14) + 5
   if (widths.reduce((sum, name) => sum + name + beside, 0) <= width) return {}
   // The library keeps room for a page number of this length.
-  const turners = px(14) * 1.2 + measured('xx/xx', px(12)) + 10
+  const turners = px(14) * 1.2 + widthOf('xx/xx', px(12)) + 10
   const room = width - turners
   const widest = Math.max(...widths)
   const column = Math.min(widest, room - beside)
@@ -63,7 +61,7 @@ function inColumns(items: ChartItem[], { width, px }: Ground): { width?: number;
 function pie({ kind, items, caption, joint = '：', shares }: ChartRecord, ground: Ground): EChartsCoreOption {
   const { width, height, px, ink, muted, slice } = ground
   const labels = items.flatMap(({ name, value }) => (shares ? [name, share(value, 99.99)] : name))
-  const widest = px(12) * Math.min(Math.max(...labels.map(widthOf), 1), 8)
+  const widest = Math.min(Math.max(...labels.map(label => widthOf(label, px(12))), px(12)), px(12) * 8)
   // Long labels need the room at the sides.
   const room = (width / 2 - widest - px(8)) / (0.3 * Math.min(width, height) + px(14))
   const size = Math.min(Math.max(room, 0.42), 1)
