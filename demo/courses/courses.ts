@@ -90,8 +90,8 @@ const plans: Part[][] = [
   ],
 ]
 
-const describe = (name: string) =>
-  `<p>《${name}》由<strong>集团党校</strong>与一线党员共同录制，结合港区实际，讲清楚“是什么、为什么、怎么做”。</p><p>学完全部课件后，请写一篇学习心得，并参加课程考试。</p>`
+const describe = (name: string, exam: boolean) =>
+  `<p>《${name}》由<strong>集团党校</strong>与一线党员共同录制，结合港区实际，讲清楚“是什么、为什么、怎么做”。</p><p>学完全部课件后，请写一篇学习心得${exam ? '，并参加课程考试' : ''}。</p>`
 
 const files: Record<Part[1], { type: ChapterKind; ending?: string; seconds?: number }> = {
   film: { type: 0, ending: 'mp4', seconds: 4 },
@@ -106,6 +106,7 @@ const lecture = collection(() => melody('lecture.mp3', files.recording.seconds!)
 export const courses = recordsOf<Course>([12], (module, place, tenant) =>
   takeFrom(courseLines, place * 4, place ? 7 : 15).map(([name, motif, under], at): Course => {
     const _id = recordId(module, at)
+    const exam = at % 3 === 0
     const category = secondLevel.find(({ name }) => name === under)
     const chapters = plans[at % plans.length].map(([title, part], number): Chapter => {
       const { type, ending, seconds } = files[part]
@@ -126,7 +127,7 @@ export const courses = recordsOf<Course>([12], (module, place, tenant) =>
       typeId: module._id,
       name,
       chapters,
-      describe: describe(name),
+      describe: describe(name, exam),
       picture: storeDrawing(`course${motif}${at % 2}`, drawing(motif as Motif, at % 2 ? 'gold' : 'sea')),
       createTime: daysAgo(at * 8 + 3),
       categoryId: category?._id,
@@ -134,7 +135,7 @@ export const courses = recordsOf<Course>([12], (module, place, tenant) =>
       hours: 4 + (at % 6),
       score: 2 + (at % 4),
       earlierLearners: 20 + ((at * 17) % 61),
-      exam: at % 3 === 0,
+      exam,
     }
   }),
 )

@@ -169,9 +169,14 @@ export function nodeFields(instance: Instance, visit: Visit, part: Part, userId:
     value: held[field.name],
   })
   const form = instance.definition.form.filter(({ station = 0 }) => station <= visit.station)
+  // Where one has acted for all, the others read what he entered.
+  const { values } =
+    decided(part) || part.added || !taken(instance, visit)
+      ? part
+      : visit.parts.find(other => !other.added && decided(other))!
   return [
     ...form.map(field => show(field, instance.values, (field.station ?? 0) === visit.station)),
-    ...(stationOf(instance, visit).fields ?? []).map(field => show(field, part.values, true)),
+    ...(stationOf(instance, visit).fields ?? []).map(field => show(field, values, true)),
   ]
 }
 

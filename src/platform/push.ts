@@ -48,8 +48,10 @@ export function onPush(address: string, receive: (message: Message) => void): ()
 
   async function keepListening(): Promise<void> {
     while (!signal.aborted) {
+      const begun = performance.now()
       await listen().catch(() => {})
-      await new Promise(resolve => setTimeout(resolve, 3000))
+      // What lasted was only cut: a message of the next seconds would be lost.
+      if (performance.now() - begun < 20_000) await new Promise(resolve => setTimeout(resolve, 3000))
       // The pages of one browser are one phone: the line goes to the one that the user looks at.
       await inFront()
     }

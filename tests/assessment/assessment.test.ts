@@ -3,6 +3,7 @@ import { assessments } from '../../demo/assessment/assessments'
 import { type AssessedRecord, scoreText } from '../../src/assessment/assessment_record'
 import { shortName } from '../../src/assessment/lists/own_lists'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import {
   account,
@@ -339,6 +340,51 @@ test('a sheet shows what was saved on the screen of a rule without an answer', a
   pressBack()
   await onScreen(`${folder}/filldetail`)
   await see('编辑')
+})
+
+test('a score that was saved is not called missing because it did not come', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
+  await see('1.1.1 分数')
+  document.querySelector<HTMLElement>('[data-screen$="filldetail"] li > span > button')!.click()
+  await onScreen(`${folder}/fill`)
+  await enter('请输入....', '已按时参加')
+  await enter('请输入大于等于0的数值', '5')
+  demo.fail('assessRecord/findByInCkId', 'break')
+  await tap('保存')
+  await onScreen(`${folder}/filldetail`)
+  await tap('确认')
+  demo.fail('assessRecord/findByInCkId', null)
+  await answered()
+  await tap('提交')
+  await see('还有评分细则没有加载成功，请重试')
+  await answered()
+  await tap('提交')
+  await see('第1.1.2条还没有分数，请填报')
+})
+
+test('a score that is lost after its sheet has been left is told to whoever gave it, and to nobody else', async () => {
+  const demo = await openApp({ phone: member })
+  const [{ _id: pageid }] = assessments(demo.tenant)
+  for (const reader of [member, officer]) {
+    handTo(demo, member)
+    openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
+    await see('1.1.1 分数')
+    const arrive = holding(demo, 'assessRecord/fillForm')
+    await give('1.1.1', '5')
+    await settled()
+    pressBack()
+    await gone('1.1.1 分数')
+    if (reader !== member) handTo(demo, reader)
+    demo.fail('assessRecord/fillForm', 'break')
+    arrive()
+    await answered()
+    if (reader === member) await tap('确认')
+    await settled()
+    expect(shownBox()).toBeNull()
+    demo.fail('assessRecord/fillForm', null)
+  }
 })
 
 test('what somebody else has handed in is closed, and a score that was lost stays while it can be given', async () => {

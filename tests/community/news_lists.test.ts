@@ -2,7 +2,21 @@ import { expect, test, vi } from 'vitest'
 import { articles } from '../../demo/home/articles'
 import { cacheKeys, getObj } from '../../src/core/client/session_store'
 import { topWindow } from '../../src/platform/windows/windows'
-import { answering, enter, find, gone, onScreen, openApp, openScreen, see, tap, until, watchRequests } from '../phone'
+import {
+  answered,
+  answering,
+  enter,
+  find,
+  gone,
+  onScreen,
+  openApp,
+  openScreen,
+  see,
+  settled,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 const reader = '13800000003'
 const page = (data: unknown[]) => ({ data, page: 1, pages: 1 })
@@ -116,16 +130,14 @@ test('a column shows its articles and links as its tab wants; what members ask t
     showBanner,
     speciaColumnName: `栏目${_id}`,
   })
-  answering(demo, 'speciaColumn/queryThreeAndFour', {
-    success: true,
-    data: [
-      column('1', '9', 1, '0'),
-      column('2', '9', 1, 1),
-      column('3', '9', 2, 0),
-      column('11', '1', 1, 1),
-      column('12', '1', 1, 1),
-    ],
-  })
+  const columns = [
+    column('1', '9', 1, '0'),
+    column('2', '9', 1, 1),
+    column('3', '9', 2, 0),
+    column('11', '1', 1, 1),
+    column('12', '1', 1, 1),
+  ]
+  answering(demo, 'speciaColumn/queryThreeAndFour', { success: true, data: columns })
   const item = { createTime: '今天', categoryName: '分类', logo: picture }
   answering(demo, 'speciaColumnData/new/query', {
     success: true,
@@ -178,7 +190,14 @@ test('a column shows its articles and links as its tab wants; what members ask t
   await tap('栏目2')
   expect((await row('文章')).querySelector('img')).toBeNull()
   await tap('栏目3')
+  // The office adds one meanwhile.
+  const data = [column('0', '9', 2, 0), ...columns]
+  answering(demo, 'speciaColumn/queryThreeAndFour', { success: true, data })
+  topWindow()!.refresh()
+  await settled()
+  await answered()
   await tap('提问')
+  expect(topWindow()!.params).toMatchObject({ isSpecial: '3' })
   await enter('这一刻的想法...', '预备期从哪天算起？')
   await tap('发表')
   await onScreen('gaiban/index/specialList')

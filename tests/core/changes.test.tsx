@@ -464,6 +464,8 @@ test('a form whose answer was lost goes on with the record that has come of it',
             loads: [{ endpoint: 'known', mayLack: true, take: ({ _id, name }) => ({ _id, name }) }],
             rows: [[{ kind: 'text', field: 'name', label: '结论', hint: '请填写结论' }]],
             actions: [{ text: '提交', save: 'save', done: vek => vek.toast('已保存') }],
+            // So it loads anew after each change.
+            instead: () => false,
           }),
       }),
     }),
@@ -474,7 +476,9 @@ test('a form whose answer was lost goes on with the record that has come of it',
   await tap('提交')
   await see(lost)
   await tap('确认')
-  expect(sent.splice(0)).toEqual(['known', 'save 合格'])
+  await answered()
+  // That there is none yet proves nothing: the server may still be at it.
+  expect(sent.splice(0)).toEqual(['known', 'save 合格', 'known'])
   // Nothing is sent before it is known what has become of the first one.
   await enter('请填写结论', '不合格')
   known = Response.error()
@@ -492,5 +496,5 @@ test('a form whose answer was lost goes on with the record that has come of it',
   await enter('请填写结论', '')
   await tap('提交')
   await see('已保存')
-  expect(sent).toEqual(['known', 'save 7 '])
+  expect(sent.slice(0, 2)).toEqual(['known', 'save 7 '])
 })

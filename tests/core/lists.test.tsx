@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest'
+import { page as browser } from 'vitest/browser'
 import { defineComponent, type VNode } from 'vue'
 import { page } from '../../demo/answers'
 import { recordOf } from '../../src/core/client/records'
@@ -7,6 +8,7 @@ import type { DetailKind } from '../../src/core/kit/details/detail_kind'
 import { useDetail } from '../../src/core/kit/details/use_detail'
 import { RowPicture } from '../../src/core/kit/display/row_picture'
 import { listScreen } from '../../src/core/kit/lists/list_screen'
+import { useListTab } from '../../src/core/kit/lists/list_tab'
 import { PagedList } from '../../src/core/kit/lists/paged_list'
 import { type Pages, readPage, usePages } from '../../src/core/kit/lists/pages'
 import { Page } from '../../src/core/kit/page/page'
@@ -102,6 +104,49 @@ test('a list loads page after page to its end, and a page that failed is tried a
   await see('第45行')
   await see('没有更多了')
   expect(asked).toEqual(['1', '2', '3', '3', '3'])
+})
+
+test('a list that gets more room asks for what fits there, once', async () => {
+  const row = ({ _id }: { _id: string }) => (
+    <p key={_id} class="h-[60px]">
+      {_id}
+    </p>
+  )
+  const rows = names.map(_id => ({ _id }))
+  const lists = {
+    alone(vek: Vek) {
+      const pages = usePages<{ _id: string }>(vek, 'some/list')
+      return () => <PagedList pages={pages} row={row} />
+    },
+    'in a tab'(vek: Vek) {
+      const tab = useListTab(vek, { title: '名单', endpoint: 'some/list', search: '找人', row })
+      return () => <TabPages pages={[tab]} />
+    },
+  }
+  for (const [place, setup] of Object.entries(lists)) {
+    await openApp()
+    const asked: string[] = []
+    useTransport(async request => {
+      const fields = Object.fromEntries(new URLSearchParams(await request.text()))
+      asked.push(fields.page)
+      return Response.json(page(rows, { ...fields, size: '20' }))
+    })
+    show(() => {
+      const list = setup(useVek())
+      return () => <Page fixed={place !== 'alone'}>{list()}</Page>
+    })
+    await see('第20行')
+    await settled()
+    expect([place, ...asked]).toEqual([place, '1'])
+    await browser.viewport(375, 1400)
+    try {
+      await see('第40行')
+      await settled()
+      expect([place, ...asked]).toEqual([place, '1', '2'])
+    } finally {
+      await browser.viewport(375, 812)
+    }
+  }
 })
 
 test('a list renewed after some reading holds all its pages at once, and loses nothing when that fails', async () => {

@@ -119,6 +119,20 @@ test('without a record nothing is kept, and a pause is where it goes on', async 
   expect(positions()).toEqual({})
 })
 
+test('a recording whose line broke goes on from there', async () => {
+  await openPlayers({ kind: 'audio', name: 'a' })
+  await press(control('a'))
+  const [sound] = media()
+  sound.currentTime = 60
+  await until(() => expect(sound.currentTime).toBeGreaterThan(60))
+  Object.defineProperty(sound, 'error', { value: { code: 2 }, configurable: true })
+  sound.dispatchEvent(new Event('error'))
+  await told('a play', 'a failed')
+  await press(control('a'))
+  await until(() => expect(sound.readyState).toBeGreaterThan(0))
+  expect(sound.currentTime).toBeGreaterThanOrEqual(60)
+})
+
 test('one player of a screen plays at a time, and a tap on its control opens nothing else', async () => {
   await openPlayers({ kind: 'audio', name: 'a' }, { kind: 'video', name: 'b' }, { kind: 'audio', name: 'c' })
   for (const name of ['a', 'b', 'c']) {

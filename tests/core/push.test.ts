@@ -47,6 +47,21 @@ test('a server in trouble is asked for messages again', async () => {
   expect([heard.mock.calls.length, answers.length, thrown.mock.calls.length]).toEqual([1, 0, 0])
 })
 
+test('a line that had lasted is opened again at once', async () => {
+  let time = 0
+  vi.spyOn(performance, 'now').mockImplementation(() => time)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  const heard = vi.fn()
+  const answers = ['', '{"title":"通知","payload":"x"}\n']
+  useTransport(async () => {
+    time += 60_000
+    return answers.length ? new Response(answers.shift()) : new Promise(() => {})
+  })
+  const stop = onPush('http://push.example/', heard)
+  await vi.waitFor(() => expect(heard).toHaveBeenCalledOnce())
+  stop()
+})
+
 test('every code opens its screen in the revised frame, and no other code does', async () => {
   const demo = await openFrame('/gaiban/main')
   const meeting = (stored: number) => meetings(demo.tenant).find(({ type }) => type === stored)!._id

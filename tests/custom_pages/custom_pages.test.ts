@@ -293,6 +293,19 @@ test('subscriptions are the same on the page, in the list and on the account', a
   await see('已取消订阅！')
   await until(() => expect(toggles('港口一线')).toEqual(['订阅', '订阅']))
 
+  // What the server has taken shows, though its answer was lost.
+  const usual = demo.fetch
+  demo.fetch = async request => {
+    const answer = await usual.call(demo, request)
+    return request.url.endsWith('/subscribe/sub') ? Response.error() : answer
+  }
+  first().click()
+  await tap('确认')
+  await until(() => expect(toggles('港口一线')).toEqual(['已订阅', '已订阅']))
+  demo.fetch = usual
+  first().click()
+  await until(() => expect(toggles('港口一线')).toEqual(['订阅', '订阅']))
+
   // What another phone has changed meanwhile counts from the next reload on.
   const { _id: categoryId } = functionModules(demo.tenant).find(({ name }) => name === '港口一线')!
   await askAs(demo, '13800000001', 'subscribe/sub', { categoryId })

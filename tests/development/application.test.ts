@@ -102,6 +102,13 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   await enter('请填写证明人姓名', '李明')
   await tap('提交')
   await see('武汉大学')
+  // What does not come leaves no other entry to be changed in its place.
+  demo.fail('reResume/findExperById', 'break')
+  await tap('编辑')
+  await see('网络请求失败！')
+  await tap('确认')
+  demo.fail('reResume/findExperById', null)
+  await see('武汉大学')
   await tap('编辑')
   await until(() => expect(find('请输入单位名称')).toHaveProperty('value', '武汉大学'))
   await enter('请输入单位名称', '华中大学')

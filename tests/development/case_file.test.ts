@@ -5,6 +5,7 @@ import { type CaseMode, caseRow, type Move } from '../../src/development/case_fi
 import type { DevelopmentRecord } from '../../src/development/development_record'
 import { stepOf } from '../../src/development/steps'
 import { pressBack } from '../../src/platform/windows/back_key'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import {
   answered,
   answering,
@@ -125,12 +126,14 @@ test('an admission takes the approver’s yes and the filing of the organisation
   await see('是否同意通过审核，并提交上一级党委备案')
   await tap('取消')
   await tap('审批')
+  demo.fail('recruit/bumenToCode', 'break')
   await tap('确定')
   await answered()
+  expect(shownBox()).toBeNull()
+  await see('审批通过，待备案')
   const decided = asked.filter(([endpoint]) => endpoint === 'recruit/auditing')
   expect(decided).toEqual([['recruit/auditing', { recid: way._id, type: '2', state: '4' }]])
   expect(developmentRecord(demo.tenant, way).isPerpl).toBe(4)
-  await see(/^(审批|审批通过，待备案)$/)
 })
 
 test('a dialog is sent once, and keeps what stands in it until the server has taken it', async () => {

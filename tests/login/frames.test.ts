@@ -218,6 +218,13 @@ test('exactly one revised tab shows, and a member without a branch is led to app
   await onScreen('gaiban/rebmList')
   await answered()
   pressBack()
+  demo.fail('user/mine', 'refuse')
+  await tap('党务')
+  await see('演示服务器拒绝了这次请求')
+  await tap('确认')
+  await see('您还没有加入支部，请选择申请加入')
+  await tap('取消')
+  demo.fail('user/mine', null)
   // Whoever gives up a slow question stays where they are.
   const release = holding(demo, 'user/mine')
   await tap('党务')

@@ -71,7 +71,14 @@ test('the buttons of an activity follow from its state and what the user did', (
   ]
   for (const [buttons, organises, ...state] of classic)
     expect(told(classicButtons(about(...state), organises)), String(state)).toBe(buttons)
-  expect(told(classicButtons({ ...about(1), images: ['7'] }, true))).toContain('编辑活动记录')
+  const records: [record: string, images: string[], words: string][] = [
+    ['', ['7'], '编辑活动记录'],
+    ['<p>已完成</p>', [], '编辑活动记录'],
+    ['<p><img src="x"></p>', [], '编辑活动记录'],
+    ['<p><br></p>', [], '上传活动记录'],
+  ]
+  for (const [activitRecoud, images, words] of records)
+    expect(told(classicButtons({ ...about(1), activitRecoud, images }, true)), activitRecoud).toContain(words)
 })
 
 test('topics are counted as they are spoken', () => {
@@ -244,7 +251,7 @@ test('a classic record wants something new, and names new pictures before the ot
   const demo = await openApp({ phone: officers.classic })
   const { _id } = account(demo, officers.classic)
   const activity = activities(demo.tenant).find(({ userId, images }) => userId === _id && images.length)!
-  activity.activitRecoud = ''
+  activity.activitRecoud = '<p>&nbsp;</p>'
   activity.people = [{ userId: _id }, { userId: account(demo, members.classic)._id, signed: '09:00' }]
   const before = [...activity.images]
   openScreen('dy/theme/activity/detail', { activityid: activity._id })

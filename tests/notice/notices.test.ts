@@ -8,11 +8,12 @@ import { meetingButtons } from '../../src/notice/notices/notice_details'
 import { noticeLabel } from '../../src/notice/notices/notice_lists'
 import type { NoticeRecord } from '../../src/notice/notices/notice_record'
 import { pressBack } from '../../src/platform/windows/back_key'
-import { shownBox } from '../../src/platform/windows/dialogs'
+import { pendingToast, shownBox } from '../../src/platform/windows/dialogs'
 import { allWindows, topWindow } from '../../src/platform/windows/windows'
 import {
   account,
   answered,
+  answering,
   enter,
   find,
   gone,
@@ -302,6 +303,16 @@ test('a classic notice goes through its module to the people chosen, and anyone 
   await tap('发布')
   await tap('下一步')
   await see('请选择通知公告类型')
+  await tap('支部公告')
+  // The module goes, and comes back.
+  const back = answering(demo, 'reuseFunctionCategory/findReuseFunctionListFunctionType', { success: true, data: [] })
+  topWindow()!.refresh()
+  await gone('支部公告')
+  await until(() => expect(pendingToast()).toBeUndefined())
+  await tap('下一步')
+  expect(pendingToast()).toBe('请选择通知公告类型')
+  back()
+  topWindow()!.refresh()
   await tap('支部公告')
   await tap('下一步')
   await onScreen('dy/manage/inform/launch')

@@ -135,6 +135,8 @@ test('the second of two handlers is told who was first, and changes nothing', as
   const { data } = await ask<NodeDetails>(officer, 'getNodeDetails', { workflowNodeId: first.workflowNodeId })
   expect([fieldOf(data, 'number')?.value, fieldOf(data, 'reason')?.value]).toEqual(['QJ-1', '家中有事'])
   expect(data.executableActionList).toEqual([])
+  const read = await ask<NodeDetails>(clerk, 'getNodeDetails', { workflowNodeId: second.workflowNodeId })
+  expect(fieldOf(read.data, 'number')?.value).toBe('QJ-1')
 })
 
 test('what was passed on can be taken back until somebody acts on it', async () => {

@@ -225,7 +225,8 @@ test('whoever comes back to a node sees what others did, and finds what was type
   nodeWith({ dataType: 0, nameDisp: '编号' })
   openNode()
   await type('编号', 'A-7')
-  await tap('同意')
+  await type('处理说明', '同意采购')
+  const explain = rowOf('处理说明').querySelector('textarea')!
   const comeBack = async () => {
     const over = openScreen('dy/mine/settings')
     await answered()
@@ -233,6 +234,9 @@ test('whoever comes back to a node sees what others did, and finds what was type
   }
   answering(demo, 'workflow/getFinishAndUnderwayNode', { success: true, data: [{ nodeName: '会签', nodeId: 'm' }] })
   await comeBack()
+  await tap('同意')
+  await comeBack()
+  expect(explain.value).toBe('同意采购')
   await tap('流程')
   await see('会签')
   await tap('详情')
@@ -248,6 +252,7 @@ test('whoever comes back to a node sees what others did, and finds what was type
   answering(demo, 'workflow/getNodeDetails', { success: true, data: { extFieldList: same, executableActionList: [8] } })
   await comeBack()
   await until(() => expect(find('同意')?.closest('[role=radio]')?.getAttribute('aria-checked')).toBe('false'))
+  expect(explain.value).toBe('')
   await see('可行')
   expect(rowOf('预算').querySelector('input')?.value).toBe('900')
   expect([rowOf('编号').querySelector('input'), number.value]).toEqual([number, 'A-7'])
@@ -271,8 +276,15 @@ test('a node without an executor asks for one before it shows anything', async (
   await onScreen(below)
 
   const node = openNode()
+  await see('您未选择执行人，是否去选择执行人？')
+  // Another message about it answers nothing.
+  answering(demo, 'workflow/verifySolo', { success: true, data: { solo: true, workflowNodeId: 'later' } })
+  node.refresh()
+  await settled()
+  await answered()
   await tap('是')
   await onScreen('dy/theme/proposal/alone')
+  expect(topWindow()!.params).toEqual({ workflowNodeId: 'later' })
   expect(sent.filter(([endpoint]) => endpoint === 'workflow/getNodeDetails')).toEqual([])
   // Somebody was chosen, but the node does not come at first.
   const works = answering(demo, 'workflow/verifySolo', { success: false })

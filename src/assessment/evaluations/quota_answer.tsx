@@ -34,7 +34,7 @@ const Answer = defineComponent((props: { title: string; offers: boolean }) => {
   const content = ({ score, ruleOptionName, content, images }: Partial<QuotaAnswer>) => (
     <Blocks
       blocks={[
-        { title: '自评分', text: orNone(ruleid ? ruleOptionName : score), open: options && offer },
+        { title: '自评分', lines: [orNone(ruleid ? ruleOptionName : score)], open: options && offer },
         { title: '自评说明', lines: [orNone(content)] },
         { title: '图片', pictures: images?.map(id => storedAddress(id)), none: '暂无图片' },
       ]}

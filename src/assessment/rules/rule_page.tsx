@@ -27,11 +27,13 @@ import { type Sheet, sheets } from './sheets'
 const rulesOf = ({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>) =>
   leavesOf(roots.value ?? []).flatMap(leaf => rulesOn(leaf)?.value ?? [])
 
+const notLoaded = '还有评分细则没有加载成功，请重试'
+
 /** The first rule that stands in the way of handing in, in words. */
 function missingRule({ roots, rulesOn }: RuleTree<Indicator, RuleEntry>, { isMissing, hint }: Sheet) {
   for (const leaf of leavesOf(roots.value ?? [])) {
     const rules = rulesOn(leaf)?.value
-    if (!rules) return '还有评分细则没有加载成功，请重试'
+    if (!rules) return notLoaded
     const at = rules.findIndex(isMissing)
     if (at >= 0) return `第${leaf.number}.${at + 1}条还没有分数，${hint}`
   }
@@ -113,6 +115,12 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
     // Whoever has left the sheet, or gone on to one of its rules, hands in nothing.
     if (!inView(vek.window)) return
     const fault = missingRule(tree, sheet)
+    const blank = sheet.isBlank ? rulesOf(tree).filter(sheet.isBlank).length : 0
+    // What seems to be missing may have been saved, and not have come since.
+    if ((fault || blank) && vek.window.outdated) {
+      vek.window.refresh('at once')
+      return vek.toast(notLoaded, 3500)
+    }
     if (fault) return vek.toast(fault, 3500)
     // Once it has been taken the screen is gone, and hears no more of it.
     const ended = () => {
@@ -123,7 +131,6 @@ export default defineComponent((props: { sheet: keyof typeof sheets }) => {
       state.busy = true
       submit(vek, endpoint, fields, finish('提交成功', { long: true }), { ended })
     }
-    const blank = sheet.isBlank ? rulesOf(tree).filter(sheet.isBlank).length : 0
     if (blank) vek.confirm(`还有${blank}项未填报，提交后不能再修改，确定提交吗？`, send)
     else send()
   }

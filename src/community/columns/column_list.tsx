@@ -81,7 +81,10 @@ const Posts = defineComponent(({ column }: Props) => {
 export default defineComponent(() => {
   const vek = useVek()
   const { pId, pName } = vek.params<ColumnParams>()
-  const columns = useList<ColumnRecord>(vek, 'speciaColumn/queryThreeAndFour', { parentId: pId })
+  // What is on display goes by its place among them.
+  const columns = useList<ColumnRecord>(vek, 'speciaColumn/queryThreeAndFour', { parentId: pId }, undefined, {
+    firm: true,
+  })
   const shown = shallowRef(0)
   const show = (at: number) => {
     shown.value = at

@@ -93,6 +93,7 @@ function createPlayer(
   /** A tap after a failure tries once more before it complains. */
   let retrying = false
   let leaveFull = () => {}
+  let { from = 0 } = options
 
   const player = shallowReactive<Player>({
     playing: false,
@@ -153,6 +154,7 @@ function createPlayer(
       const position = Number(positions()[mediaId()])
       if (media.error) {
         retrying = true
+        from = media.currentTime || from
         media.load()
       }
       if (position > 0 && Number.isFinite(position)) media.currentTime = position
@@ -184,7 +186,6 @@ function createPlayer(
     loadedmetadata: () => {
       ready = true
       retrying = false
-      const { from = 0 } = options
       if (from > 0 && from < media.duration - 1) media.currentTime = from
     },
     // A browser that saves data loads nothing before the first play.

@@ -32,5 +32,5 @@ export function inBranch(vek: Vek, branches: string, go: () => void): void {
     if (isOutside()) ask()
     else go()
   }
-  renewMember(vek, undefined, { ended })
+  renewMember(vek, undefined, { ended, noload: false, quiet: false })
 }

@@ -181,6 +181,8 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
     const renews = options.awaited === false ? undefined : tells
     const sending = prepare(url, fields, options)
     const left = () => gone() && !outlives
+    /** Of a change that outlives its screen whoever made it hears also elsewhere. */
+    const untold = () => gone() && !(outlives && lost && sending.token === currentToken()?.access_token)
     const hand = (answer: unknown) => left() || callback?.(answer as T | null)
     const end = () => left() || ended?.()
     /** Whoever has gone on from a change hears it on the return, when what has come of it does not come then, either. */
@@ -197,7 +199,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
       if (!left()) options.refused?.()
     }
     const fail = (text: string) => {
-      if (noload || gone()) return
+      if (noload || untold()) return
       // One word about a broken line is enough.
       if (!tells || shownBox()?.text !== unsure) tell(() => dialogs.alert(tells ? outdated : text))
     }
@@ -255,7 +257,7 @@ export function requestClient(window: AppWindow, dialogs: Dialogs, gone: () => b
         // What is held open on purpose only waits for one.
         if (limit !== 0) countChange()
         // Inside another screen a broken line ends it without a word.
-        if (!gone() && (wait.cut() || !framed)) lost()
+        if (!untold() && (wait.cut() || !(framed || wait.left()))) lost()
         return
       }
       if (wait.left()) return

@@ -23,7 +23,6 @@ export function setTheme(window: AppWindow, color?: string, button?: string, hea
   const values: Record<string, string | undefined> = {
     '--theme': color,
     '--theme-soft': hexToRgba(color, 0.1),
-    '--theme-mark': hexToRgba(color, 0.2),
     '--theme-button': button,
     '--theme-header': headerImg && `url(${JSON.stringify(headerImg)})`,
   }

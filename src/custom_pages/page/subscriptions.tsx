@@ -1,3 +1,4 @@
+import { contains } from '../../core/client/records'
 import { storedAddress } from '../../core/client/stored_files'
 import type { Vek } from '../../core/client/vek'
 import { submit } from '../../core/kit/forms/submission'
@@ -57,7 +58,14 @@ export function toggleSubscription(vek: Vek, categoryId: string, done: (text: st
     vek.toast(message)
     done(toggleText(message === '订阅成功！'))
   }
-  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: 'filled', shown: true })
+  // The next tap would undo what the server has taken unheard.
+  const lost = () => {
+    const take = (answer: { data?: string[] } | null) => {
+      if (answer?.data) done(toggleText(contains(answer.data, categoryId)))
+    }
+    vek.ajax('subscribe/query', {}, take, { noload: true, present: true, outlives: true })
+  }
+  submit(vek, 'subscribe/sub', { categoryId }, tell, { bare: 'filled', shown: true, lost })
 }
 
 export function openAccount(vek: Vek, { _id, name, logo }: SubscriptionAccount, text: string): void {

@@ -32,11 +32,11 @@ export const ApprovalBar = defineComponent((props: Props) => {
     }
     const ended = () => {
       // Without an answer it stays as it was known, unless the record has changed meanwhile.
-      const before = [found, found.others].find(before => before === state.value)
+      const before = state.value && (state.value === found ? found : found.others)
       if (record === props.record) state.value = known ?? before
     }
     // What stands in the way is told once, not on each return.
-    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { quiet: asked, ended })
+    vek.ajax('recruit/bumenToCode', { bumenId: record.twBumenId }, take, { quiet: asked || !!state.value, ended })
     asked = true
   }
   watch(() => props.record, settle, { immediate: true })

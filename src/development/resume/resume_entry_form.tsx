@@ -106,6 +106,7 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
   const { rows, checks, send, save, bare, list, find, id }: EntryForm = forms[props.form]
   const vek = useVek()
   const params = vek.params<ResumeParams>()
+  const openList = () => vek.open(list, `${list}${Date.now()}.html`, { ...params })
   const { draft, parts } = useForm(
     vek,
     form({
@@ -122,7 +123,7 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
             return draft._id ? 'filled' : bare
           },
           fields: ({ _id, ...entry }) => ({ resId: params.resId, ...entry, _id: _id || undefined }),
-          done: () => vek.open(list, `${list}${Date.now()}.html`, { ...params }),
+          done: openList,
         },
       ],
       cancel: vek.closeMe,
@@ -132,11 +133,16 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
   closeWithResume(vek)
   vek.window.on('toName', ({ expericeId }: { expericeId: string }) => {
     const fields = ['_id', ...rows.flatMap(row => (row.kind === 'own' ? [] : row.field))]
-    // The id comes with the rest, or an entry would be written over with another one.
-    vek.ajax(find, { [id]: expericeId }, answer => {
+    const fill = (entry: Draft) => {
+      for (const field of fields) draft[field] = entry[field] ?? ''
+    }
+    // What stands here belongs to another entry, which would be doubled or written over.
+    fill({})
+    const take = (answer: unknown) => {
       const entry = recordOf<Draft>(answer)
-      if (entry?._id) for (const field of fields) draft[field] = entry[field] ?? ''
-    })
+      if (entry?._id) fill(entry)
+    }
+    vek.ajax(find, { [id]: expericeId }, take, { ended: () => draft._id || openList() })
   })
   return () => <Page title={draft._id ? '编辑' : '添加'} ground v-slots={parts} />
 })

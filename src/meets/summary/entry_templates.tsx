@@ -21,7 +21,7 @@ export default defineComponent(() => {
   const templates = usePages<Template>(
     vek,
     'summary/getSummaryTemplateList',
-    () => ({ categoryId: vek.params<TemplateParams>().categoryId, 'regex:templateName': search.typed.trim() }),
+    () => ({ categoryId: vek.params<TemplateParams>().categoryId, 'regex:templateName': search.text }),
     { once: true },
   )
   vek.window.on('templateFun', ({ templateArr }: { templateArr: TemplateEntry[] }) => basket.replace(templateArr))

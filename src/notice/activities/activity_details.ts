@@ -10,6 +10,7 @@ import {
   to,
 } from '../../core/kit/details/detail_kind'
 import { detailScreen } from '../../core/kit/details/detail_screen'
+import { saysSomething } from '../../core/kit/display/plain_text'
 import { readPage } from '../../core/kit/lists/pages'
 import type { TicketParams } from '../../core/kit/tickets/ticket_scanner'
 import {
@@ -26,7 +27,7 @@ import {
 type Activity = Pick<ActivityRecord, '_id' | 'title' | 'sinState' | 'enrollState' | 'enrolled' | 'isSign'> &
   Partial<ActivityRecord>
 
-const isRecorded = ({ activitRecoud, images }: Activity) => !!textOf(activitRecoud).trim() || !!images?.length
+const isRecorded = ({ activitRecoud, images }: Activity) => saysSomething(activitRecoud) || !!images?.length
 const recordText = (activity: Activity) => (isRecorded(activity) ? '编辑活动记录' : '上传活动记录')
 
 /** What can be done about an activity, on the endpoints and screens of an edition. */

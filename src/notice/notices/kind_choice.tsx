@@ -60,7 +60,11 @@ export default defineComponent((props: { choice: keyof typeof choices }) => {
   const { title, heading, options, start, none, hints, open } = choices[props.choice](vek)
   const chosen = shallowRef(start)
   vek.window.offer({ backme: vek.closeMe })
-  const next = () => (chosen.value ? open(chosen.value) : vek.toast('请选择通知公告类型', 3500))
+  const next = () => {
+    const choice = options()?.find(([code]) => code === chosen.value)
+    if (choice) open(choice[0])
+    else vek.toast('请选择通知公告类型', 3500)
+  }
 
   const foot = () => (
     <Button type="primary" block onClick={next}>

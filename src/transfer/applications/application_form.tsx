@@ -134,7 +134,7 @@ function applicationForm({ edition, simple = false }: Props, correct: () => void
         </p>
       ),
     },
-    { kind: 'tick', field: 'isPayment', label: '缴费确认', text: '确认' },
+    { kind: 'tick', field: 'isPayment', label: '缴费确认', text: '确认', required: true },
     { kind: 'area', field: 'remarks', label: '备注', hint: '请输入备注' },
   ]
   return form({

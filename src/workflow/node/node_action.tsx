@@ -54,7 +54,9 @@ export const NodeAction = defineComponent(({ node, titled }: Props) => {
   watch(
     () => node.details.value,
     found => {
-      if (!contains(listOf(found?.executableActionList), draft.action)) draft.action = null
+      if (draft.action === null || contains(listOf(found?.executableActionList), draft.action)) return
+      // What was said of it is not meant for another one.
+      Object.assign(draft, { action: null, explain: '', people: [], summary: '' })
     },
   )
   vek.window.on('joinpeople', ({ selectArr, joinpeople }: { selectArr: Chosen[]; joinpeople: string }) => {

@@ -92,14 +92,19 @@ export default defineComponent(() => {
   const vek = useVek()
   const { workflowNodeId, flowTitle } = vek.params<NodeParams>()
 
-  async function askForExecutor(open?: string): Promise<void> {
+  let asking = false
+  async function askForExecutor(): Promise<void> {
+    if (asking) return
+    asking = true
     const agreed = await showConfirm('您未选择执行人，是否去选择执行人？', '提示', '是', '否')
+    asking = false
     if (vek.gone()) return
-    if (agreed) vek.open('alone', { workflowNodeId: open })
-    else vek.closeMe()
+    if (!agreed) vek.closeMe()
+    // Somebody else may have chosen meanwhile.
+    else if (check.value?.solo) vek.open('alone', { workflowNodeId: check.value.workflowNodeId })
   }
   const check = useAnswer(vek, 'workflow/verifySolo', { workflowNodeId }, recordOrNone<SoloAnswer>, answer => {
-    if (answer.solo) askForExecutor(answer.workflowNodeId)
+    if (answer.solo) askForExecutor()
   })
   vek.window.offer({
     /** 2: nobody was chosen to handle the node. */

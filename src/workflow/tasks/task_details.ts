@@ -38,7 +38,7 @@ const handedIn = (title: string, blocks: (record: HandedIn) => DetailPage['block
 
 export default detailScreen({
   audit: handedIn('审核查看', ({ auditScore, auditDescribe, auditImgList }): (Block | false)[] => [
-    { title: '审核分数', text: orNone(amount(auditScore, '分')) },
+    { title: '审核分数', lines: [orNone(amount(auditScore, '分'))] },
     { title: '描述', lines: [orNone(auditDescribe)] },
     pictures('上传图片', auditImgList),
   ]),

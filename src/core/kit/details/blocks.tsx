@@ -9,6 +9,7 @@ import { Gallery } from '../display/gallery'
 import { Icon } from '../display/icon'
 import { IconButton } from '../display/icon_button'
 import { PersonRow } from '../display/person_row'
+import { saysSomething } from '../display/plain_text'
 import { RecordCard } from '../display/record_card'
 import { RichText } from '../display/rich_text'
 import { RowPicture } from '../display/row_picture'
@@ -88,7 +89,7 @@ function contentOf(block: Exclude<Block, { faces: unknown }>) {
         {block.badge && <Badge look={block.badge} />}
       </div>
     )
-  if ('text' in block) return textOf(block.text).trim() && <RichText markup={block.text} />
+  if ('text' in block) return saysSomething(block.text) && <RichText markup={block.text} />
   if ('banner' in block)
     return block.banner && <img class="max-h-56 w-full rounded-lg bg-ground object-cover" src={block.banner} alt="" />
   if ('facts' in block)

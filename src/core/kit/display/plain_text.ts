@@ -19,3 +19,7 @@ export function plainText(text: unknown): string {
   for (const element of body.querySelectorAll('script, style')) element.remove()
   return body.textContent.trim()
 }
+
+/** Whether a text shows anything: an editor leaves empty lines behind. */
+export const saysSomething = (markup: unknown): boolean =>
+  plainText(markup) !== '' || /<(?:img|video|audio|table|svg)\b/i.test(textOf(markup))

@@ -11,8 +11,7 @@ interface Props {
   colour?: number
 }
 
-/** The golden angle, as in the charts. */
-const turn = 137.5
+const colours = ['#1ebfae', '#ffb53e', '#f9243f', '#abedff', '#bf0aea']
 
 /** How much of something is done. */
 export const ProgressRing: FunctionalComponent<Props> = (
@@ -27,8 +26,7 @@ export const ProgressRing: FunctionalComponent<Props> = (
       currentRate={Number(percent) || 0}
       size={`${(own ? 76 : 66) / 17}rem`}
       strokeWidth={70}
-      color={own ? 'var(--theme)' : '#6cb3d6'}
-      style={own && { filter: `hue-rotate(${colour * turn}deg)` }}
+      color={own ? colours[colour % colours.length] : '#6cb3d6'}
       layerColor="var(--color-line)"
       strokeLinecap="butt"
     >

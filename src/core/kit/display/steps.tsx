@@ -49,7 +49,7 @@ function StepRow({ step }: { step: Step }) {
           <Icon name={sign} class="size-3!" />
         </span>
       ) : (
-        <span class={['absolute top-1 left-0 size-3 rounded-full border-2', dot]} />
+        <span class={['absolute top-1 left-0 size-3 rounded-full border-2 ring-3 ring-theme/20', dot]} />
       )}
       <header class="flex items-baseline justify-between gap-3 pb-1">
         <h3 class="leading-snug font-medium wrap-anywhere">{textOf(title)}</h3>

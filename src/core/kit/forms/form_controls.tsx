@@ -90,8 +90,8 @@ export function formControls(vek: Vek, draft: Draft, waits: (needs?: Check) => b
         value={draft[field]}
       />
     ),
-    tick: ({ field, label, text }) => (
-      <Cell title={text && label} titleClass="van-field__label" valueClass={text && 'text-left!'}>
+    tick: ({ field, label, required, text }) => (
+      <Cell title={text && label} titleClass="van-field__label" valueClass={text && 'text-left!'} required={required}>
         <Checkbox
           class="min-h-6"
           shape="square"

@@ -99,8 +99,8 @@ export function useForm(vek: Vek, form: RecordForm) {
         }
         due.delete(asked)
         if (!counts()) return
-        // Where there is none, nothing has come of it.
-        owed.delete(asked)
+        // Where there is none, nothing has come of it; right after a lost answer something still may.
+        if (then) owed.delete(asked)
         const found = record ? take(record, draft) : mayLack && none
         if (!found) return
         fill(found)

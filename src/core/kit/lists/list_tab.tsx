@@ -41,10 +41,10 @@ export function useListTab<T extends { _id: string }>(vek: Vek, tab: ListTab<T>)
   return {
     title,
     content: () => (
-      <div class={['min-h-full', card && 'bg-ground pb-3']}>
+      <div class={['flex min-h-full flex-col', card && 'bg-ground pb-3']}>
         {search && seeking.bar(search)}
         {lead?.()}
-        <PagedList pages={pages} keeps={keeps} row={draw} empty={tab.empty ?? '没有更多数据'} />
+        <PagedList pages={pages} keeps={keeps} row={draw} empty={tab.empty ?? '没有更多数据'} end={first && ''} />
       </div>
     ),
   }

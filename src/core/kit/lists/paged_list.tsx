@@ -1,5 +1,5 @@
-import { Empty, List, PullRefresh } from 'vant'
-import { computed, defineComponent } from 'vue'
+import { Empty, List, type ListInstance, PullRefresh } from 'vant'
+import { computed, defineComponent, onBeforeUnmount, onMounted, shallowRef } from 'vue'
 import { Retry } from '../page/retry'
 import { scrollArea } from '../page/scroll_area'
 import { InnerList, useLong } from './inner_list'
@@ -29,12 +29,18 @@ export const PagedList = defineComponent(<T,>(props: Props<T>) => {
   const items = computed(() => (props.keeps ? props.pages.items.filter(props.keeps) : props.pages.items))
   const long = useLong(() => items.value.length)
   const list = useReadingPlace(props)
+  const rows = shallowRef<ListInstance>()
+  // With more room, such as on a phone that is turned, the next page may be in sight already.
+  const sized = new ResizeObserver(() => props.pages.items.length && rows.value?.check())
+  onMounted(() => sized.observe(list.value!.$el))
+  onBeforeUnmount(() => sized.disconnect())
 
   const content = ({ pages, row, empty = '暂无内容', end = '没有更多了' }: Props<T>) => {
     if (pages.failed && !items.value.length) return <Retry onTap={pages.more} />
     if (pages.ready && pages.finished && !items.value.length) return <Empty description={empty} />
     return (
       <List
+        ref={rows}
         {...noFeed}
         loading={pages.loading}
         finished={pages.finished}

@@ -20,7 +20,7 @@ export function FloatButtons({ buttons }: { buttons: FloatButton[] }) {
           disabled={disabled}
           class={[
             'pointer-events-auto flex h-12 items-center gap-1 rounded-full pr-5 pl-4 font-medium shadow-lg *:size-5',
-            disabled ? 'bg-white text-muted' : quiet ? 'bg-white text-theme' : 'bg-button text-white',
+            disabled ? 'bg-white text-muted' : quiet ? 'bg-white text-theme' : 'bg-theme text-white',
           ]}
           onClick={onTap}
         >
