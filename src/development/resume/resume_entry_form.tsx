@@ -8,6 +8,7 @@ import { useForm } from '../../core/kit/forms/use_form'
 import { Page } from '../../core/kit/page/page'
 import { workPosts } from '../../core/kit/pickers/person_options'
 import { showChoice } from '../../platform/windows/dialogs'
+import { inView } from '../../platform/windows/windows'
 import { hasBegun, notAfter } from '../day_rules'
 import { closeWithResume, type ResumeParams } from './resume_parts'
 
@@ -142,7 +143,9 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
       const entry = recordOf<Draft>(answer)
       if (entry?._id) fill(entry)
     }
-    vek.ajax(find, { [id]: expericeId }, take, { ended: () => draft._id || openList() })
+    // Nor does the list open over what has come on top meanwhile.
+    const ended = () => draft._id || !inView(vek.window) || openList()
+    vek.ajax(find, { [id]: expericeId }, take, { ended })
   })
   return () => <Page title={draft._id ? '编辑' : '添加'} ground v-slots={parts} />
 })

@@ -4,9 +4,9 @@ import { type LabelRow, LabelRows } from './label_rows'
 
 /** How far a step has come: its dot, a sign in it, and whether its words stand back. */
 const marks = {
-  done: { dot: 'border-theme bg-theme' },
+  done: { dot: 'border-theme bg-theme ring-3 ring-theme/20' },
   /** Others have gone on meanwhile. */
-  waiting: { dot: 'border-theme bg-white' },
+  waiting: { dot: 'border-theme bg-white ring-3 ring-theme/20' },
   /** Where things stand now. */
   open: { dot: 'border-faint bg-white', quiet: true },
   /** Came to nothing. */
@@ -49,7 +49,7 @@ function StepRow({ step }: { step: Step }) {
           <Icon name={sign} class="size-3!" />
         </span>
       ) : (
-        <span class={['absolute top-1 left-0 size-3 rounded-full border-2 ring-3 ring-theme/20', dot]} />
+        <span class={['absolute top-1 left-0 size-3 rounded-full border-2', dot]} />
       )}
       <header class="flex items-baseline justify-between gap-3 pb-1">
         <h3 class="leading-snug font-medium wrap-anywhere">{textOf(title)}</h3>
