@@ -372,7 +372,7 @@ test('a score that is lost after its sheet has been left is told to whoever gave
     openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
     await see('1.1.1 分数')
     const arrive = holding(demo, 'assessRecord/fillForm')
-    await give('1.1.1', '5')
+    for (const score of ['5', '6']) await give('1.1.1', score)
     await settled()
     pressBack()
     await gone('1.1.1 分数')

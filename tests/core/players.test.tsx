@@ -129,8 +129,7 @@ test('a recording whose line broke goes on from there', async () => {
   sound.dispatchEvent(new Event('error'))
   await told('a play', 'a failed')
   await press(control('a'))
-  await until(() => expect(sound.readyState).toBeGreaterThan(0))
-  expect(sound.currentTime).toBeGreaterThanOrEqual(60)
+  await until(() => expect(sound.currentTime).toBeGreaterThanOrEqual(60))
 })
 
 test('one player of a screen plays at a time, and a tap on its control opens nothing else', async () => {

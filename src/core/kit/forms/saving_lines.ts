@@ -1,6 +1,7 @@
 import { shallowReactive, watch } from 'vue'
 import { appRun, changesSoFar } from '../../../platform/windows/windows'
 import type { Fields } from '../../client/request_client'
+import { currentToken } from '../../client/session_store'
 import type { Vek } from '../../client/vek'
 import { submit } from './submission'
 
@@ -37,7 +38,8 @@ export function useLines(vek: Vek) {
     save(id: string, endpoint: string, fields: Fields, done: () => void): Promise<Taken> {
       const before = sending.get(id)
       // Whoever signs in next does not speak for the one before.
-      const counts = () => sending.get(id) === sent && run === appRun()
+      const token = currentToken()?.access_token
+      const counts = () => sending.get(id) === sent && run === appRun() && token === currentToken()?.access_token
       const sent: Promise<Taken> = before
         ? before.then(() => (counts() ? send(endpoint, fields, done) : undefined))
         : send(endpoint, fields, done)
