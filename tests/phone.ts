@@ -217,6 +217,14 @@ export async function tap(text: string | RegExp): Promise<void> {
   await Promise.race([frames(3), pause(500)])
 }
 
+/** Pulls a list down by its track, as far as it takes to load. */
+export function pullDown(track: Element): void {
+  for (const [type, clientY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
+    const touch = new Touch({ identifier: 1, target: track, clientX: 100, clientY })
+    track.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
+  }
+}
+
 /** Types into the field with this placeholder. */
 export async function enter(placeholder: string, text: string): Promise<void> {
   await userEvent.fill(only(await see(placeholder)), text)

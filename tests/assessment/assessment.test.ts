@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest'
 import { assessments } from '../../demo/assessment/assessments'
+import type { Demo } from '../../demo/server'
 import { type AssessedRecord, scoreText } from '../../src/assessment/assessment_record'
 import { shortName } from '../../src/assessment/lists/own_lists'
 import { pressBack } from '../../src/platform/windows/back_key'
@@ -317,7 +318,8 @@ test('what may be left empty is asked about before it is handed in for good', as
   ).toBe(true)
 })
 
-test('a sheet shows what was saved on the screen of a rule without an answer', async () => {
+/** The first rule of a sheet is filled in on its own screen, and not saved yet. */
+async function fillFirstRule(): Promise<Demo> {
   const demo = await openApp({ phone: member })
   const [{ _id: pageid }] = assessments(demo.tenant)
   openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
@@ -326,6 +328,11 @@ test('a sheet shows what was saved on the screen of a rule without an answer', a
   await onScreen(`${folder}/fill`)
   await enter('请输入....', '已按时参加')
   await enter('请输入大于等于0的数值', '5')
+  return demo
+}
+
+test('a sheet shows what was saved on the screen of a rule without an answer', async () => {
+  const demo = await fillFirstRule()
   const usual = demo.fetch
   demo.fetch = async request => {
     const answer = await usual.call(demo, request)
@@ -343,14 +350,7 @@ test('a sheet shows what was saved on the screen of a rule without an answer', a
 })
 
 test('a score that was saved is not called missing because it did not come', async () => {
-  const demo = await openApp({ phone: member })
-  const [{ _id: pageid }] = assessments(demo.tenant)
-  openScreen(`${folder}/filldetail`, { pageid, ckid: account(demo, member)._id, fill: 0 })
-  await see('1.1.1 分数')
-  document.querySelector<HTMLElement>('[data-screen$="filldetail"] li > span > button')!.click()
-  await onScreen(`${folder}/fill`)
-  await enter('请输入....', '已按时参加')
-  await enter('请输入大于等于0的数值', '5')
+  const demo = await fillFirstRule()
   demo.fail('assessRecord/findByInCkId', 'break')
   await tap('保存')
   await onScreen(`${folder}/filldetail`)

@@ -21,6 +21,12 @@ import { gone, openApp, see, settled, tap, until } from '../phone'
 
 const names = Array.from({ length: 45 }, (_, at) => `第${at + 1}行`)
 
+const row = ({ _id }: { _id: string }) => (
+  <p key={_id} class="h-[60px]">
+    {_id}
+  </p>
+)
+
 /** A screen with one list, and what its server does. */
 async function openList(
   answer: (fields: Record<string, string>) => Response | Promise<Response>,
@@ -107,11 +113,6 @@ test('a list loads page after page to its end, and a page that failed is tried a
 })
 
 test('a list that gets more room asks for what fits there, once', async () => {
-  const row = ({ _id }: { _id: string }) => (
-    <p key={_id} class="h-[60px]">
-      {_id}
-    </p>
-  )
   const rows = names.map(_id => ({ _id }))
   const lists = {
     alone(vek: Vek) {
@@ -254,11 +255,6 @@ test('a list that begins anew does so at its top, also below other words', async
 test('a search shows its results from the first one', async () => {
   await openApp()
   useTransport(async () => Response.json(names.map(_id => ({ _id }))))
-  const row = ({ _id }: { _id: string }) => (
-    <p key={_id} class="h-[60px]">
-      {_id}
-    </p>
-  )
   const people = () => ({ title: '名单', endpoint: 'some/list', search: '找人', row })
   screens['test/people'] = { load: async () => ({ default: listScreen({ people }) }), options: { list: 'people' } }
   createWindow('/test/people').show()

@@ -5,7 +5,20 @@ import { functionModules } from '../../demo/tenant/function_modules'
 import { buttonWidth } from '../../src/custom_pages/page/button_group'
 import { linkTarget } from '../../src/custom_pages/page/link_page'
 import { type AppWindow, createWindow, topWindow } from '../../src/platform/windows/windows'
-import { answered, askAs, find, gone, moduleOf, onScreen, openApp, see, tap, until, watchRequests } from '../phone'
+import {
+  answered,
+  askAs,
+  find,
+  gone,
+  moduleOf,
+  onScreen,
+  openApp,
+  pullDown,
+  see,
+  tap,
+  until,
+  watchRequests,
+} from '../phone'
 
 type Components = ReturnType<ReturnType<typeof designedPages>[string]['components']>
 
@@ -309,11 +322,7 @@ test('subscriptions are the same on the page, in the list and on the account', a
   // What another phone has changed meanwhile counts from the next reload on.
   const { _id: categoryId } = functionModules(demo.tenant).find(({ name }) => name === '港口一线')!
   await askAs(demo, '13800000001', 'subscribe/sub', { categoryId })
-  const track = element(topWindow()!).querySelector('.van-pull-refresh__track')!
-  for (const [type, clientY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
-    const touch = new Touch({ identifier: 1, target: track, clientX: 100, clientY })
-    track.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
-  }
+  pullDown(element(topWindow()!).querySelector('.van-pull-refresh__track')!)
   await until(() => expect(toggles('港口一线').at(-1)).toBe('已订阅'))
 
   // Nothing else on the page changes with a subscription.

@@ -14,6 +14,7 @@ import {
   meetingCalled,
   onScreen,
   openApp,
+  pullDown,
   see,
   tap,
   until,
@@ -205,6 +206,11 @@ test('entries gather across templates in the order of choosing, and end as numbe
   await tap('确认(2)')
 
   await enter('请输入', ' 学习 ')
+  // Pulled down, the list looks for nothing that was only typed.
+  const asked = watchRequests(demo)
+  pullDown((await see('党员大会工作要求')).closest('.van-pull-refresh__track')!)
+  await until(() => expect(asked).toMatchObject([['summary/getSummaryTemplateList', { 'regex:templateName': '' }]]))
+  await answered()
   expect(find('党员大会工作要求')).toBeDefined()
   await tap('搜索')
   await gone('党员大会工作要求')

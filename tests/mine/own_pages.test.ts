@@ -19,6 +19,7 @@ import {
   onScreen,
   openApp,
   openScreen,
+  pullDown,
   see,
   settled,
   tap,
@@ -280,7 +281,7 @@ test('the robot is asked, and earlier talks come page by page above its greeting
   const asked = watchRequests(demo)
   const [pull] = all('.van-pull-refresh__track')
   for (const page of ['1', '2']) {
-    drag(pull)
+    pullDown(pull)
     await until(() => expect(asked.at(-1)?.[1].page).toBe(page))
     await answered()
   }
@@ -288,11 +289,3 @@ test('the robot is asked, and earlier talks come page by page above its greeting
   expect(said.findIndex(text => text?.startsWith('刘晓梅同志'))).toBe(20)
   expect([said[0], said.at(-2)]).toEqual(['党费怎么交？', '党费<b>怎么</b>交'])
 })
-
-/** Pulls a list down as far as it takes to load. */
-function drag(track: Element): void {
-  for (const [type, clientY] of Object.entries({ touchstart: 100, touchmove: 400, touchend: 400 })) {
-    const touch = new Touch({ identifier: 1, target: track, clientX: 100, clientY })
-    track.dispatchEvent(new TouchEvent(type, { touches: [touch], bubbles: true, cancelable: true }))
-  }
-}

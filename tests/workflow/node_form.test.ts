@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest'
 import type { Demo } from '../../demo/server'
+import { shownBox } from '../../src/platform/windows/dialogs'
 import { topWindow } from '../../src/platform/windows/windows'
 import type { NodeField } from '../../src/workflow/workflow_record'
 import { rowOf, take, type } from '../form_filling'
@@ -9,6 +10,7 @@ import {
   answering,
   askAs,
   find,
+  holding,
   onScreen,
   openApp,
   openScreen,
@@ -282,8 +284,14 @@ test('a node without an executor asks for one before it shows anything', async (
   node.refresh()
   await settled()
   await answered()
+  const arrive = holding(demo, 'workflow/verifySolo')
+  node.refresh()
+  await settled()
   await tap('是')
   await onScreen('dy/theme/proposal/alone')
+  arrive()
+  await answered()
+  expect(shownBox()).toBeNull()
   expect(topWindow()!.params).toEqual({ workflowNodeId: 'later' })
   expect(sent.filter(([endpoint]) => endpoint === 'workflow/getNodeDetails')).toEqual([])
   // Somebody was chosen, but the node does not come at first.

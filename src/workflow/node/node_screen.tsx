@@ -10,6 +10,7 @@ import { part, Retry } from '../../core/kit/page/retry'
 import { Section } from '../../core/kit/page/section'
 import { TabPages } from '../../core/kit/page/tab_pages'
 import { showConfirm } from '../../platform/windows/dialogs'
+import { inView } from '../../platform/windows/windows'
 import type { NodeDetails, NodeField, NodeParams, SoloAnswer } from '../workflow_record'
 import { NodeAction } from './node_action'
 import { controlOf, listOf, NodeFiles, NodePictures, plainValue, useNodeForm } from './node_form'
@@ -104,7 +105,8 @@ export default defineComponent(() => {
     else if (check.value?.solo) vek.open('alone', { workflowNodeId: check.value.workflowNodeId })
   }
   const check = useAnswer(vek, 'workflow/verifySolo', { workflowNodeId }, recordOrNone<SoloAnswer>, answer => {
-    if (answer.solo) askForExecutor()
+    // Whoever is choosing already is asked on the return, if nobody was chosen.
+    if (answer.solo && inView(vek.window)) askForExecutor()
   })
   vek.window.offer({
     /** 2: nobody was chosen to handle the node. */
