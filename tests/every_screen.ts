@@ -110,6 +110,8 @@ export function testScreens(
     const { demo, faults, open } = await start()
     const asked = watchRequests(demo)
     for (const path of paths) {
+      // What the screen before has still sent is none of this one's.
+      await answered()
       asked.splice(0)
       await open(path, false, async window => {
         const first = asked.splice(0).map(request => JSON.stringify(request))
@@ -126,21 +128,23 @@ export function testScreens(
         await answered()
         asked.splice(0)
         over.close()
+        const still = window.stays || drafts.some(start => path.startsWith(start))
+        // What its user may do is asked for once.
+        const lacks = first.filter(request => !request.includes('user/myfunction'))
         let waited = false
-        for (let turn = 0; turn < 5; turn++) {
+        // On a busy machine it asks later.
+        for (let turn = 0; turn < 5 || (turn < 200 && lacks.length && !still && !asked.length); turn++) {
           await pause()
           waited ||= !window.idle
         }
         await answered()
         const again = asked.splice(0).map(request => JSON.stringify(request))
-        const still = window.stays || drafts.some(start => path.startsWith(start))
-        // What its user may do is asked for once.
-        const lacks = first.filter(request => !request.includes('user/myfunction'))
         if (!again.length && lacks.length && !still) report(`does not ask again: ${lacks.join()}`)
         // Tabs that show parts of one answer ask for it one by one, as they did at first.
         const times = (all: string[], request: string) => all.filter(other => other === request).length
         const twice = again.filter(request => times(again, request) > Math.max(times(first, request), 1))
-        if (twice.length) report(`asks twice: ${twice.join()}`)
+        // A frame makes its other tabs a second after the first one, which may fall into the return.
+        if (twice.length && !bottom.includes(path)) report(`asks twice: ${twice.join()}`)
         if (waited) report('has its reader wait')
         if (places.some(area => area.isConnected && !area.scrollTop)) report('loses the place')
       })

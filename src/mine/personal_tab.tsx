@@ -104,7 +104,7 @@ export default defineComponent((props: { tab: keyof typeof personalTabs }) => {
           <Avatar class="size-16 border-2 border-white/70" fileId={shown.avatar} />
           <div class="min-w-0">
             <p class="truncate text-xl font-medium">{shown.name}</p>
-            <p class="min-h-5 truncate text-sm opacity-85">{shown.branch}</p>
+            <p class="min-h-5 truncate text-sm opacity-95">{shown.branch}</p>
           </div>
         </div>
       </header>

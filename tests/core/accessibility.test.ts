@@ -23,7 +23,11 @@ test.each<[pieces: string, path: string, ...taps: string[]]>([
   await answered()
   // Fading colours are not yet those that count.
   await pause(300)
-  const { violations } = await axe.run('.phone', {
+  // The empty layer for dialogs lies over everything and would hide what has too little contrast.
+  if (!taps.length) document.querySelector('.dialogs')?.remove()
+  // What shows that a screen waits may be fading.
+  const shown = { include: '.phone', exclude: '.waiting' }
+  const { violations } = await axe.run(shown, {
     runOnly: ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa'],
     rules: { 'label-content-name-mismatch': { enabled: true } },
   })

@@ -184,3 +184,23 @@ test('a place that nobody touches keeps the ids of its names', async () => {
   expect(sent['perAdminInformation.positionTitle']).toBe('总经理')
   expect(sent).not.toHaveProperty(['homeplace.dDistrictId'])
 })
+
+test('an entry that has been kept is not made again from its form', async () => {
+  const demo = await openApp({ phone })
+  for (const endpoint of ['reResume/upsertMember', 'reResume/findMembers']) {
+    answering(demo, endpoint, { success: true, data: [] })
+  }
+  openScreen(`${folder}/addFamilyMemmber`, { resId: '7' })
+  await enter('请输入姓名', '何父')
+  await enter('请输入单位名称', '江岸小学')
+  await tap('请选择担任职务')
+  await tap('退休人员')
+  await enter('请输入与本人关系', '父亲')
+  await enter('请输入政治面貌', '党员')
+  await tap('保存')
+  await onScreen(`${folder}/personResumeEdit_family`)
+  await answered()
+  pressBack()
+  await onScreen(`${folder}/addFamilyMemmber`)
+  expect(find('请输入姓名')).toHaveProperty('value', '')
+})

@@ -22,7 +22,7 @@ export function hexToRgba(color: string | undefined, opacity: number): string {
 export function setTheme(window: AppWindow, color?: string, button?: string, headerImg?: string): void {
   const values: Record<string, string | undefined> = {
     '--theme': color,
-    '--theme-soft': hexToRgba(color, 0.1),
+    '--theme-soft': hexToRgba(color, 0.08),
     '--theme-button': button,
     '--theme-header': headerImg && `url(${JSON.stringify(headerImg)})`,
   }

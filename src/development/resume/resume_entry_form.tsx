@@ -124,19 +124,23 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
             return draft._id ? 'filled' : bare
           },
           fields: ({ _id, ...entry }) => ({ resId: params.resId, ...entry, _id: _id || undefined }),
-          done: openList,
+          // What is kept is no longer this form's: sent from here again, it would be made twice.
+          done: () => {
+            fill({})
+            openList()
+          },
         },
       ],
       cancel: vek.closeMe,
       cancelText: '返回',
     }) as RecordForm,
   )
+  const fields = ['_id', ...rows.flatMap(row => (row.kind === 'own' ? [] : row.field))]
+  const fill = (entry: Draft) => {
+    for (const field of fields) draft[field] = entry[field] ?? ''
+  }
   closeWithResume(vek)
   vek.window.on('toName', ({ expericeId }: { expericeId: string }) => {
-    const fields = ['_id', ...rows.flatMap(row => (row.kind === 'own' ? [] : row.field))]
-    const fill = (entry: Draft) => {
-      for (const field of fields) draft[field] = entry[field] ?? ''
-    }
     // What stands here belongs to another entry, which would be doubled or written over.
     fill({})
     const take = (answer: unknown) => {

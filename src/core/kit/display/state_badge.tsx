@@ -19,12 +19,7 @@ export const settled = (text: string): StateLook => ({
 })
 
 export function Badge({ look }: { look: StateLook }) {
-  const {
-    text,
-    color,
-    background = `color-mix(in srgb, ${look.color} 10%, transparent)`,
-    border = 'transparent',
-  } = look
+  const { text, color, background = `color-mix(in srgb, ${look.color} 8%, transparent)`, border = 'transparent' } = look
   return (
     <span
       class="inline-block rounded border px-1.5 text-xs leading-5 font-normal whitespace-nowrap"
