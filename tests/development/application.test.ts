@@ -114,6 +114,11 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   await enter('请输入单位名称', '华中大学')
   await tap('提交')
   await see('华中大学')
+  // Whoever goes back corrects the same entry once more.
+  pressBack()
+  await until(() => expect(find('请输入单位名称')).toHaveProperty('value', '华中大学'))
+  await tap('提交')
+  await see('华中大学')
   await tap('下一步')
   await tap('添加')
   await enter('请输入姓名', '何父')

@@ -124,9 +124,9 @@ export default defineComponent((props: { form: keyof typeof forms }) => {
             return draft._id ? 'filled' : bare
           },
           fields: ({ _id, ...entry }) => ({ resId: params.resId, ...entry, _id: _id || undefined }),
-          // What is kept is no longer this form's: sent from here again, it would be made twice.
           done: () => {
-            fill({})
+            // A new entry that is sent from here again would be made twice; a changed one is only changed again.
+            if (!draft._id) fill({})
             openList()
           },
         },
