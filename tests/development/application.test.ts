@@ -36,6 +36,16 @@ async function place(label: string): Promise<void> {
   await choose(`${label}：区`, '江岸区')
 }
 
+async function keepFather(): Promise<void> {
+  await enter('请输入姓名', '何父')
+  await enter('请输入单位名称', '江岸小学')
+  await tap('请选择担任职务')
+  await tap('退休人员')
+  await enter('请输入与本人关系', '父亲')
+  await enter('请输入政治面貌', '党员')
+  await tap('保存')
+}
+
 test('whoever has become an applicant meanwhile finds the own way in the menu', async () => {
   const demo = await openApp({ phone })
   openScreen(`${folder}/partyMemberDeveloping`)
@@ -121,13 +131,7 @@ test('somebody applies, writes a resume, and sees both in their progress', async
   await see('华中大学')
   await tap('下一步')
   await tap('添加')
-  await enter('请输入姓名', '何父')
-  await enter('请输入单位名称', '江岸小学')
-  await tap('请选择担任职务')
-  await tap('退休人员')
-  await enter('请输入与本人关系', '父亲')
-  await enter('请输入政治面貌', '党员')
-  await tap('保存')
+  await keepFather()
   await tap('编辑')
   await until(() => expect(find('请输入姓名')).toHaveProperty('value', '何父'))
   const empty = answering(demo, 'reResume/upsertMember', '')
@@ -196,13 +200,7 @@ test('an entry that has been kept is not made again from its form', async () => 
     answering(demo, endpoint, { success: true, data: [] })
   }
   openScreen(`${folder}/addFamilyMemmber`, { resId: '7' })
-  await enter('请输入姓名', '何父')
-  await enter('请输入单位名称', '江岸小学')
-  await tap('请选择担任职务')
-  await tap('退休人员')
-  await enter('请输入与本人关系', '父亲')
-  await enter('请输入政治面貌', '党员')
-  await tap('保存')
+  await keepFather()
   await onScreen(`${folder}/personResumeEdit_family`)
   await answered()
   pressBack()
